@@ -87,7 +87,7 @@ private:
                                    .kill = act};
         TweenOptions item = options;
         item.loops = 2;
-        switch (Random::Int(0, 26)) {
+        switch (Random::Int(0, 25)) {
         case 0: some->Destroy(); break;
         case 1: some->SetActive(false); break;
         case 2:
@@ -119,7 +119,7 @@ private:
         case 13: mTicket = Every(0.01, act); break;
         case 14:
             if (Owner() && Owner()->IsActive())
-                mTicket = Random::Chance(0.5f) ? Start(Wander()) : StartContinuable(Wander());
+                mTicket = Start(Wander());
             break;
         case 15: Schedule(Wander()); break;
         case 16: mTicket.Stop(); break;
@@ -129,33 +129,29 @@ private:
             else
                 mTicket.Resume();
             break;
-        case 18:
-            if (Owner() && Owner()->IsActive())
-                mTicket.Continue();
-            break;
-        case 19: mTween = Play(LocalMoveTo(some, {1, 1}, time, options)); break;
-        case 20: mTween = Play(NumberTo(0, 1, time, [act](float) { act(); }, options)); break;
-        case 21:
+        case 18: mTween = Play(LocalMoveTo(some, {1, 1}, time, options)); break;
+        case 19: mTween = Play(NumberTo(0, 1, time, [act](float) { act(); }, options)); break;
+        case 20:
             mTween = Play(Sequence(options)
                               .Append(ScaleTo(some, 2, time, item))
                               .Append(act)
                               .Join(MoveAlong(other, {{1, 1}, {2, 2}}, 50, {.bySpeed = true, .complete = act}))
                               .Append(ShakeAngle(some, 20, 0.05f)));
             break;
-        case 22:
+        case 21:
             if (Random::Chance(0.5f))
                 mTween.Restart();
             else
                 mTween.Finish(Random::Chance(0.5f));
             break;
-        case 23:
+        case 22:
             if (Random::Chance(0.5f))
                 TweensOf(some).Kill();
             else
                 TweensOf(some).Finish();
             break;
-        case 24: Post(1); break;
-        case 25: some->SetSiblingIndex(Random::Int(-1, 5)); break;
+        case 23: Post(1); break;
+        case 24: some->SetSiblingIndex(Random::Int(-1, 5)); break;
         }
         sDepth--;
     }

@@ -174,7 +174,7 @@ void Component::Die() {
     if (mCreated && !std::exchange(mEnded, true))
         Guard(this, [this] { Destroyed(); });
     while (std::exchange(mRuns, false))
-        World::Current().Part<Scheduler>().StopAll(this, true);
+        Scheduler::Current().StopAll(this, true);
     Forget();
 }
 
@@ -188,13 +188,8 @@ void Component::Destroy() {
 
 // ---- Routines ----
 
-Scheduler& Scheduler::Current() { return World::Current().Part<Scheduler>(); }
-
 RoutineTicket Component::Start(Routine routine) {
     return Scheduler::Current().Start(this, RunKind::Component, std::move(routine));
-}
-RoutineTicket Component::StartContinuable(Routine routine) {
-    return Scheduler::Current().Start(this, RunKind::Continuable, std::move(routine));
 }
 RoutineTicket Component::Schedule(Routine routine) {
     return Scheduler::Current().Start(this, RunKind::Scheduled, std::move(routine));

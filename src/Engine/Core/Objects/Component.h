@@ -81,25 +81,17 @@ public:
     // ---- Routines and delayed calls ----
     // The routine ends when the object is deactivated. On an inactive object it doesn't start.
     RoutineTicket Start(Routine routine);
-    // The same, but when the object is deactivated, the routine is kept, and RoutineTicket::Continue continues it. On an inactive
-    // object it begins only with that call.
-    RoutineTicket StartContinuable(Routine routine);
     // The functions below start work that continues while the object is inactive. It ends when the component is destroyed.
     RoutineTicket Schedule(Routine routine);
     RoutineTicket After(double seconds, std::function<void()> call);
     RoutineTicket Every(double seconds, std::function<void()> call); // 0: once a frame
-    void StopRoutines();                 // stops what Start and StartContinuable of this component have started
-    WorkSelection ScheduledWork() const; // all scheduled work of its group
+    void StopRoutines();                                             // stops what Start of this component has started
+    WorkSelection ScheduledWork() const;                             // all scheduled work of its group
     // They also take lambdas: Start([this]() -> Routine { ... }). The lambda is kept as long as its routine runs.
     template <class F>
         requires std::is_same_v<std::invoke_result_t<F>, Routine>
     RoutineTicket Start(F routine) {
         return Start(KeepLambda(std::move(routine)));
-    }
-    template <class F>
-        requires std::is_same_v<std::invoke_result_t<F>, Routine>
-    RoutineTicket StartContinuable(F routine) {
-        return StartContinuable(KeepLambda(std::move(routine)));
     }
     template <class F>
         requires std::is_same_v<std::invoke_result_t<F>, Routine>

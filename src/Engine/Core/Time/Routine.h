@@ -78,9 +78,6 @@ public:
     void Stop();
     void Pause();
     void Resume();
-    // Continues a routine of StartContinuable that was stopped. It continues at once: the rest of its wait is dropped.
-    void Continue();
-    void Discard();          // ends it for good, also if it is continuable. Its local variables are destroyed
     bool IsRunning() const;  // it has been started, and hasn't ended. Also true while it is paused
     bool IsFinished() const; // it ran to its end
     bool IsCutOff() const;   // it was stopped before its end, or its object was deactivated

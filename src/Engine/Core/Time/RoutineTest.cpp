@@ -127,7 +127,6 @@ TEST_F(RoutineTest, TicketsPauseAndTellHowItEnded) {
         ticket.Stop();
         ticket.Pause();
         ticket.Resume();
-        ticket.Continue();
         EXPECT_FALSE(ticket.IsRunning());
         EXPECT_FALSE(ticket.IsCutOff());
     }
@@ -143,36 +142,6 @@ TEST_F(RoutineTest, ADelayThatIsPausedInsideItselfGoesOnLater) {
     ticket.Resume();
     play.Wait(0.1);
     EXPECT_EQ(Said(), "call ");
-}
-
-TEST_F(RoutineTest, AContinuableOneGoesOnAtItsNextStep) {
-    Ref<Object> object = board->Owner();
-    RoutineTicket ticket = board->StartContinuable([this]() -> Routine {
-        Guarded guard{*this, "released"};
-        for (int i = 0; i < 4; i++) {
-            co_await Seconds(1);
-            Say(std::to_string(i));
-        }
-    });
-    ticket.Continue(); // it runs
-    play.Wait(0.5);
-    object->SetActive(false);
-    ticket.Continue(); // not on an inactive object
-    play.Wait(3);
-    object->SetActive(true);
-    EXPECT_TRUE(ticket.IsCutOff());
-    EXPECT_EQ(Said(), "");
-    ticket.Continue();
-    EXPECT_EQ(Said(), "0 ");
-    play.Wait(1);
-    EXPECT_EQ(Said(), "1 ");
-    ticket.Stop();
-    ticket.Continue();
-    EXPECT_EQ(Said(), "2 ");
-    ticket.Stop();
-    object->Destroy();
-    EXPECT_EQ(Said(), "released ");
-    ticket.Continue();
 }
 
 TEST_F(RoutineTest, OneThatIsEndedFromInsideRunsToItsNextWait) {
@@ -193,8 +162,8 @@ TEST_F(RoutineTest, OneThatIsEndedFromInsideRunsToItsNextWait) {
         {"object destroyed", [&] { object->Destroy(); }, true, true},
     };
     for (const Way& way : ways)
-        for (const char* kind : {"routine", "continuable", "scheduled"}) {
-            SCOPED_TRACE(std::string(way.name) + ", " + kind);
+        for (bool scheduled : {false, true}) {
+            SCOPED_TRACE(std::string(way.name) + (scheduled ? ", scheduled" : ""));
             object = Object::Create("Object");
             owner = object->Add<Worker>();
             Component* self = owner; // what "this" is in a component's own routines
@@ -217,16 +186,12 @@ TEST_F(RoutineTest, OneThatIsEndedFromInsideRunsToItsNextWait) {
                 co_await Seconds(0.1);
                 Say("more");
             };
-            bool scheduled = kind == std::string_view("scheduled");
-            ticket = scheduled                                 ? owner->Schedule(body)
-                     : kind == std::string_view("continuable") ? owner->StartContinuable(body)
-                                                               : owner->Start(body);
+            ticket = scheduled ? owner->Schedule(body) : owner->Start(body);
             play.Wait(0.1);
             bool ends = scheduled ? way.endsScheduled : way.endsRoutine;
-            bool kept = kind == std::string_view("continuable") && owner;
             EXPECT_EQ(ticket.IsCutOff(), ends);
             play.Wait(0.2);
-            EXPECT_EQ(Said(), !ends ? "last more released " : kept ? "last " : "last released ");
+            EXPECT_EQ(Said(), ends ? "last released " : "last more released ");
             if (object)
                 object->Destroy();
             Said();
@@ -312,26 +277,6 @@ TEST_F(RoutineTest, AGroupsWorkIsPausedTogetherAndKeepsItsOrder) {
     popup->ScheduledWork().Resume();
     play.Wait(0.5);
     EXPECT_EQ(Said(), "later 0 1 2 3 4 5 6 7 8 ");
-}
-
-TEST_F(RoutineTest, AContinuableOneWaitsOnAClosedBoardAndCanBeDiscarded) {
-    board->Owner()->SetActive(false);
-    RoutineTicket fight = board->StartContinuable([this]() -> Routine {
-        Guarded lock{*this, "released"};
-        Say("first");
-        co_await Seconds(1);
-        Say("never");
-    });
-    EXPECT_TRUE(fight.IsCutOff());
-    board->Owner()->SetActive(true);
-    play.Wait(2);
-    EXPECT_EQ(Said(), "");
-    fight.Continue();
-    fight.Stop();
-    EXPECT_EQ(Said(), "first ");
-    fight.Discard();
-    fight.Continue();
-    EXPECT_EQ(Said(), "released ");
 }
 
 } // namespace

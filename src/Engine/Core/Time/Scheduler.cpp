@@ -9,13 +9,13 @@
 
 namespace Engine {
 
-static Scheduler& Current() { return World::Current().Part<Scheduler>(); }
+Scheduler& Scheduler::Current() { return World::Current().Part<Scheduler>(); }
 
 // ---- What coroutines call ----
 
 const std::shared_ptr<RoutineRun>& RoutinePromise::Run(std::coroutine_handle<> self) {
     if (!mRun)
-        mRun = Current().AddTask(self);
+        mRun = Scheduler::Current().AddTask(self);
     return mRun;
 }
 
@@ -23,7 +23,7 @@ void Wait::Begin(const std::shared_ptr<RoutineRun>& waiting, std::coroutine_hand
     run = waiting.get();
     waiting->next = caller;
     waiting->wait = *this;
-    Current().BeginWait(waiting);
+    Scheduler::Current().BeginWait(waiting);
 }
 
 void Wait::await_resume() const {
@@ -33,7 +33,7 @@ void Wait::await_resume() const {
 
 void EndTask(const std::shared_ptr<RoutineRun>& run) noexcept {
     if (run)
-        Current().EndTask(run);
+        Scheduler::Current().EndTask(run);
 }
 
 void LogTaskError(std::exception_ptr error) {
@@ -44,39 +44,31 @@ void LogTaskError(std::exception_ptr error) {
 
 void RoutineTicket::Stop() {
     if (mRun)
-        Current().Stop(mRun);
+        Scheduler::Current().Stop(mRun);
 }
 void RoutineTicket::Pause() {
     if (mRun)
-        Current().Pause(mRun);
+        Scheduler::Current().Pause(mRun);
 }
 void RoutineTicket::Resume() {
     if (mRun)
-        Current().Resume(mRun);
-}
-void RoutineTicket::Continue() {
-    if (mRun)
-        Current().Continue(mRun);
-}
-void RoutineTicket::Discard() {
-    if (mRun)
-        Current().Discard(mRun);
+        Scheduler::Current().Resume(mRun);
 }
 bool RoutineTicket::IsRunning() const { return mRun && mRun->state == RunState::Running; }
 bool RoutineTicket::IsFinished() const { return mRun && mRun->state == RunState::Finished; }
 bool RoutineTicket::IsCutOff() const { return mRun && mRun->state == RunState::CutOff; }
 
 void WorkSelection::Pause() {
-    for (const auto& run : Current().RunsOf(mGroup, true))
-        Current().Pause(run);
+    for (const auto& run : Scheduler::Current().RunsOf(mGroup, true))
+        Scheduler::Current().Pause(run);
 }
 void WorkSelection::Resume() {
-    for (const auto& run : Current().RunsOf(mGroup, true))
-        Current().Resume(run);
+    for (const auto& run : Scheduler::Current().RunsOf(mGroup, true))
+        Scheduler::Current().Resume(run);
 }
 void WorkSelection::Stop() {
-    for (const auto& run : Current().RunsOf(mGroup, true))
-        Current().Stop(run);
+    for (const auto& run : Scheduler::Current().RunsOf(mGroup, true))
+        Scheduler::Current().Stop(run);
 }
 
 // ---- The scheduler ----
@@ -112,10 +104,7 @@ RoutineTicket Scheduler::Start(Component* owner, RunKind kind, Routine routine) 
     run->routine = std::move(routine);
     run->routine.mHandle.promise().mRun = run;
     run->next = run->routine.mHandle;
-    if (kind == RunKind::Continuable && !owner->mOwner->mActive)
-        run->state = RunState::CutOff;
-    else
-        Execute(run);
+    Execute(run);
     return RoutineTicket(run);
 }
 
@@ -131,8 +120,6 @@ RoutineTicket Scheduler::Call(Component* owner, double seconds, std::function<vo
 }
 
 void Scheduler::Execute(std::shared_ptr<RoutineRun> run) {
-    if (run->executing)
-        return;
     run->executing = true;
     const Component* owner = run->owner; // kept for the log, because it may be destroyed meanwhile
     if (run->call) {
@@ -157,10 +144,9 @@ void Scheduler::Execute(std::shared_ptr<RoutineRun> run) {
         Release(run);
 }
 
-// Frees the data of a run that has ended. A continuable routine that was stopped is kept as long as its owner exists.
+// Frees the data of a run that has ended.
 void Scheduler::Release(std::shared_ptr<RoutineRun> run) {
-    bool kept = run->kind == RunKind::Continuable && run->state == RunState::CutOff && run->owner && !run->owner->mDying;
-    if (run->executing || kept || run->kind == RunKind::Task)
+    if (run->executing || run->kind == RunKind::Task)
         return;
     if (auto owned = mByOwner.find(run->owner); owned != mByOwner.end())
         std::erase(owned->second, run);
@@ -176,13 +162,6 @@ void Scheduler::Stop(const std::shared_ptr<RoutineRun>& run) {
         return;
     run->state = RunState::CutOff;
     run->waitNumber = ++mLastWait;
-    Release(run);
-}
-
-void Scheduler::Discard(const std::shared_ptr<RoutineRun>& run) {
-    if (run->kind == RunKind::Continuable)
-        run->kind = RunKind::Component;
-    Stop(run);
     Release(run);
 }
 
@@ -211,30 +190,15 @@ void Scheduler::Hold(int64_t group, bool held) {
         SetStanding(run, run->paused, held);
 }
 
-void Scheduler::Continue(const std::shared_ptr<RoutineRun>& run) {
-    if (run->state != RunState::CutOff || !run->owner || run->kind != RunKind::Continuable || !run->routine.mHandle)
-        return;
-    if (!run->owner->mOwner->mActive) {
-        LogWarning("{} can't continue a routine: the object isn't active", run->owner->Who());
-        return;
-    }
-    run->state = RunState::Running;
-    run->paused = false;
-    Execute(run); // does nothing if the routine has stopped itself and is still on the way to its next wait
-}
-
 void Scheduler::StopAll(const Component* owner, bool scheduledToo) {
     auto owned = mByOwner.find(owner);
     if (owned == mByOwner.end())
         return;
     // If everything is stopped, the owner's list is removed first: destructors of local variables may start new work, which gets
     // a new list.
-    for (const auto& run : scheduledToo ? mByOwner.extract(owned).mapped() : std::vector(owned->second)) {
-        if (run->kind == RunKind::Scheduled && !scheduledToo)
-            continue;
-        Stop(run);
-        Release(run); // continuable routines that were stopped earlier are freed too
-    }
+    for (const auto& run : scheduledToo ? mByOwner.extract(owned).mapped() : std::vector(owned->second))
+        if (scheduledToo || run->kind != RunKind::Scheduled)
+            Stop(run);
 }
 
 std::vector<std::shared_ptr<RoutineRun>> Scheduler::All() const {

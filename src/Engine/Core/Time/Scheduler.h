@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-enum class RunKind { Component, Continuable, Scheduled, Task };
+enum class RunKind { Component, Scheduled, Task };
 enum class RunState { Running, Finished, CutOff };
 
 struct RoutineRun {
@@ -40,8 +40,6 @@ public:
     void Stop(const std::shared_ptr<RoutineRun>& run);
     void Pause(const std::shared_ptr<RoutineRun>& run);
     void Resume(const std::shared_ptr<RoutineRun>& run);
-    void Continue(const std::shared_ptr<RoutineRun>& run);
-    void Discard(const std::shared_ptr<RoutineRun>& run);
     void Hold(int64_t group, bool held);
     void StopAll(const Component* owner, bool scheduledToo);
     std::vector<std::shared_ptr<RoutineRun>> All() const; // all runs that have a component as their owner

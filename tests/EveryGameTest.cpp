@@ -11,7 +11,7 @@ namespace {
 
 struct Journey {
     std::string game;
-    std::map<int, std::string> rooms; // by chapter: the play that finds the way through what lies before its hall
+    std::map<int, std::string> rooms; // by chapter: the play that leads through the rooms before its hall
 };
 
 // Each game from the home page to its end and its reward. On the way every card has to open its board, and to be ticked after it.
@@ -29,7 +29,7 @@ protected:
         FailPlay(room->second + " doesn't lead to the hall");
     }
 
-    // Some of those plays have ended the app, and gone on without its start, which fetches what the home page needs.
+    // Some of those plays skip the start of the app, which loads what the home page needs later.
     void StartAgain() {
         play.Quit();
         play.RunText(
@@ -51,7 +51,7 @@ protected:
     void ChooseInTheMenu(int chapter) {
         for (std::string button : {"Lines/Continue", "Complete/Body/Continue", "Rate/Body/Later"}) {
             play.Settle();
-            if (play.Holds(button + " active")) // the next to last chapter also tells what awaits him, and some ask for a rating
+            if (play.Holds(button + " active")) // not every chapter ends with all of these
                 play.Tap(button);
         }
         play.RunText("until message 1008\nrepeat until MainMenu/Safe active: tap Welcome\nsettle");

@@ -1,4 +1,4 @@
-// An impatient player tries the whole app, and a patient one then has to find his way. See docs/plays.md.
+// An impatient player taps through the whole app, and then a patient player has to reach a chapter. See docs/plays.md.
 #include "App/Base/GameMessageKeys.h"
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/DailyRewardTimer.h"
@@ -84,17 +84,17 @@ bool BoardIs(MiniGameHandler::State state) {
 
 bool IsLed() { return Tutorials::TutorialHandler::Instance() && Tutorials::TutorialHandler::Instance()->Target(); }
 
-// In a view, with nothing open, and free to go on.
+// Whether the player is in a view of a chapter, with nothing open, and can go on.
 bool IsInChapter() {
     Ref<GameHUD> hud = GameHUD::Instance();
     return hud && !IsCoveredBy(0) && BoardIs(MiniGameHandler::State::Idle) && !Pointer::Current().IsSceneBlocked() &&
            !Flow::EventDispatcher::Current().pIsIgnored() && FindSpot("Safe/Bar/Settings");
 }
 
-// ---- What he owns ----
+// ---- What the player owns ----
 
-// Looks at each frame, over all starts of the app: each change of the stars has its reason, and nothing bought or
-// reached gets lost.
+// Checks in each frame, also after restarts of the app, that every change of the stars has a reason, and that nothing that was
+// bought or reached gets lost.
 class Accountant {
 public:
     void Check(Play& play) {
@@ -125,7 +125,7 @@ private:
         return UserGameData::Instance()->rewardedGames().value_or(RewardedGames{}).gameTitleIDs.size();
     }
 
-    // True when there is a new one.
+    // Returns whether something has been bought since the last call.
     bool NotePurchases() {
         Ref<UserGameData> player = UserGameData::Instance();
         bool isNew = false;
@@ -190,7 +190,7 @@ protected:
     std::string mSteps;
 
 private:
-    // All that they do are steps, so that it can be kept as a play.
+    // Both players act only through steps, so that what they did can be saved as a play.
     void Do(const std::string& step, const std::string& remark = "") {
         mSteps += step + (remark.empty() ? "" : " # " + remark) + "\n";
         play.RunText(step);
@@ -216,7 +216,7 @@ private:
     }
 
     void BePatient() {
-        mTries.clear(); // the way on may be what the other has tried most
+        mTries.clear(); // the impatient player may have tried the way on most often
         Do("service mend");
         Do("service delay 0.1");
         if (GameHUD::Instance())
@@ -227,7 +227,7 @@ private:
         CheckRest();
     }
 
-    // By himself he would hardly get beyond the first ones.
+    // Without this, the players would hardly get beyond the first chapters.
     void SkipChapters() {
         std::string game = GameIdOf(cGameModes[Below(std::size(cGameModes))]);
         size_t count = Assets::Current().ReadJson("games/" + game + "/details.json", "the test").value()["chapters"].size();
@@ -266,7 +266,7 @@ private:
         Spot spot = AnySpot();
         int kind = Below(100);
         if (spot.path == "anywhere" && Chance(50))
-            Do("wait 1"); // otherwise, he would spend most of his taps on loading screens
+            Do("wait 1"); // otherwise most taps would hit loading screens
         if (spot.path == "AdVideo/Close" && Chance(50)) {
             Do("wait 5", "to its end");
         } else if (IsLed() && Chance(40)) {
@@ -308,7 +308,7 @@ private:
         }
     }
 
-    // Otherwise he would seldom get to buy anything.
+    // Without this, the players could seldom buy anything.
     void Enrich() {
         if (!IsAtHome() && !IsInChapter())
             return;
@@ -317,26 +317,28 @@ private:
         Do(fmt::format("stars {}", stars));
     }
 
-    // He knows the buttons that lead there and those that end things. Where none of them helps, he tries others.
+    // The patient player first tries the buttons that lead to the goal and those that close something, and then any others.
     void FindWay(const std::string& goal, bool (*isThere)(), std::vector<std::string> buttons) {
         buttons.insert(buttons.begin(), {"Buttons/OK", "Question/Accept", "Body/No", "Body/Collect", "Body/Sure", "Popup/Save"});
         buttons.insert(buttons.end(), {"Safe/Skip", "Box/Skip", "Line", "Body/Continue", "Later", "Close", "Welcome"});
         for (int tries = 0; !isThere() || (Do("wait 0.5"), !isThere()); tries++) {
             if (tries == 200)
-                FailPlay("a dead end: he doesn't reach " + goal);
+                FailPlay("a dead end: there is no way to " + goal);
             std::optional<Spot> known;
             for (auto name = buttons.begin(); name != buttons.end() && !known; name++)
                 known = FindSpot(*name);
             if (IsLed() && Chance(80)) {
                 FollowTheHand();
-            } else if (IsAtBoard() && (GameScene::Instance()->_TutorialMode || !FindSpot("PuzzleBar/Close"))) { // no way round it
+            } else if (IsAtBoard() && (GameScene::Instance()->_TutorialMode || !FindSpot("PuzzleBar/Close"))) {
+                // The board can't be closed.
                 if (Chance(15))
                     Solve();
                 else
                     Tap(AnySpot());
             } else if (known && Chance(90)) {
                 Tap(*known);
-            } else if (std::optional<Spot> entry = FindSpot("Entry/More"); entry && Chance(80)) { // locked ones, after a shortcut
+            } else if (std::optional<Spot> entry = FindSpot("Entry/More"); entry && Chance(80)) {
+                // The list of chapters goes on below.
                 Do(fmt::format("drag {} by 0,-5", Pixels(entry->screen)));
             } else if (Chance(50)) {
                 Do("back");
@@ -347,10 +349,10 @@ private:
         }
     }
 
-    // Once all has come to rest, the game is heard, and the counter tells the truth.
+    // Checks that the game can be heard and shows the right number of stars, after everything has ended that was going on.
     void CheckRest() {
         Do("wait 4.5");
-        if (!IsAtHome() && !IsInChapter()) // a story has gone on
+        if (!IsAtHome() && !IsInChapter()) // a story began meanwhile
             return;
         if (Sounds::Current().GroupVolume("Game") < 1)
             FailPlay("the game's sounds are muted");

@@ -24,10 +24,10 @@ static size_t Count(const std::string& text, const std::string& part) {
     return count;
 }
 
-using EveryHallTest = EngineTest;
+using ContentFilesTest = EngineTest;
 
-// The check for every card finds cards by the folders that have plays, so this closes the circle.
-TEST_F(EveryHallTest, EveryCardsBoardHasAFolderWithAPlay) {
+// EveryCardTest only tests the cards whose folder has a play.
+TEST_F(ContentFilesTest, EveryCardsBoardHasAFolderWithAPlay) {
     for (const PuzzleCard& card : PuzzleCard::All()) {
         std::smatch folder;
         ASSERT_TRUE(std::regex_search(card.board, folder, std::regex("^puzzles/([^/]+/[^/]+)/"))) << card.board;
@@ -36,7 +36,7 @@ TEST_F(EveryHallTest, EveryCardsBoardHasAFolderWithAPlay) {
     }
 }
 
-TEST_F(EveryHallTest, TextsThatCarryOneTranslationCarryBoth) {
+TEST_F(ContentFilesTest, TextsThatCarryOneTranslationCarryBoth) {
     for (const auto& [path, text] : FilesBelow("content", ".json"))
         EXPECT_EQ(Count(text, " |de| "), Count(text, " |ru| ")) << path;
 }

@@ -96,8 +96,6 @@ PLAY_STEP("post", "KEY [VALUE...]") {
     Messages::Current().Post(static_cast<int>(words.Number(0)), KnownTypes(types), arguments.addresses.data());
 }
 
-void Play::PostText(const std::string& text) { RunStep("post " + text); }
-
 PLAY_STEP("call", "OBJECT OPERATION [VALUE...]") {
     for (Component* component : play.Find(words[0])->Components()) {
         const Operation* operation = component->Type().FindOperation(words[1]);

@@ -102,7 +102,6 @@ public:
     const std::vector<std::string>& MessagesLeft() const { return mMessages; }
     bool TakeSound(const std::string& part); // whether a sound with this in its address has started since the last press
     const std::vector<std::string>& SoundsLeft() const { return mSounds; }
-    void PostText(const std::string& text);
     void ExpectError(std::string part); // the error has to be logged, before or after this call
 
     // Errors that weren't expected, and expected ones that weren't logged.

@@ -15,7 +15,7 @@ Play::Words Split(const std::string& line);
 std::optional<double> ToNumber(std::string_view text);
 std::optional<Vec2> ToPoint(std::string_view text);
 
-// compares two values. The operator is one of = != < > <= >=
+// Compares two values. The operator is one of = != < > <= >=
 bool Compares(const std::string& found, std::string_view op, const std::string& wanted);
 bool IsOfType(const Component& component, const std::string& type); // "Gallery.Lamp" or "Lamp"
 

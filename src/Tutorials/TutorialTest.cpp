@@ -107,7 +107,7 @@ protected:
                 atTheHand(target->Path() + " " + play.FieldText("Pointing/Bubble", "Says"));
                 idle = 0;
             } else if (idle == 50 && play.Holds("minigame open") && play.Holds("stars 0")) {
-                play.PostText("15010"); // he has left the store without its gift, and solves it himself
+                play.RunStep("post 15010"); // he has left the store without its gift, and solves it himself
                 idle = 0;
             } else
                 DoTheObvious();

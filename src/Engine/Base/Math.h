@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <limits>
 #include <optional>
 #include <string_view>
 
@@ -50,6 +51,9 @@ struct Box {
     Box Around(Vec2 p) const;
     Box Widened(float by) const { return {min - Vec2{by, by}, max + Vec2{by, by}}; }
 };
+inline constexpr float cInfinity = std::numeric_limits<float>::infinity();
+// The bounds of nothing. They touch no other box, and can be extended with Around.
+inline constexpr Box cNowhere{{cInfinity, cInfinity}, {-cInfinity, -cInfinity}};
 
 // Maps a point p to x * p.x + y * p.y + origin.
 struct Matrix {

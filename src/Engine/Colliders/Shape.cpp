@@ -20,7 +20,7 @@ static const b2Transform& Unmoved() {
 
 void Shape::Place(const Form& form, const Matrix& toWorld) {
     mParts.clear();
-    mBounds = cNothing;
+    mBounds = cNowhere;
     if (toWorld.Determinant() == 0)
         return;
     for (const Polygon& polygon : form.convex)

@@ -5,7 +5,6 @@
 #include <box2d/b2_edge_shape.h>
 #include <box2d/b2_polygon_shape.h>
 
-#include <limits>
 #include <optional>
 #include <variant>
 
@@ -34,10 +33,8 @@ private:
     void AddCircle(const Form::Circle& circle, const Matrix& toWorld);
     void AddEdge(Vec2 from, Vec2 to);
 
-    static constexpr float cInfinity = std::numeric_limits<float>::infinity();
-    static constexpr Box cNothing{{cInfinity, cInfinity}, {-cInfinity, -cInfinity}};
     std::vector<Part> mParts;
-    Box mBounds = cNothing;
+    Box mBounds = cNowhere;
 };
 
 } // namespace Engine

@@ -2,7 +2,6 @@
 #include "Engine/Core/Objects/Component.h"
 #include "Engine/Core/Time/Tween.h"
 
-#include <cmath>
 #include <compare>
 #include <optional>
 #include <span>
@@ -78,9 +77,6 @@ public:
 
 class Material;
 enum class MaskInteraction { None, Inside, Outside };
-
-// The bounds of nothing. They touch no other box, and can be extended with Around.
-inline constexpr Box cNowhere{{HUGE_VALF, HUGE_VALF}, {-HUGE_VALF, -HUGE_VALF}};
 
 // The base of components that draw something.
 class Drawable : public Component {

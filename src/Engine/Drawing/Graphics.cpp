@@ -114,12 +114,12 @@ Texture::~Texture() { Graphics::Forget(this); }
 void Texture::Changed() { Graphics::Outdate(this); }
 
 void Graphics::Forget(const Texture* texture) {
-    auto known = sCurrent ? sCurrent->mTextures.find(texture) : decltype(mTextures)::iterator();
-    if (!sCurrent || known == sCurrent->mTextures.end())
+    if (!sCurrent)
         return;
-    Outdate(texture); // a new texture may get the same address
-    SDL_DestroyTexture(known->second.texture);
-    sCurrent->mTextures.erase(known);
+    if (auto known = sCurrent->mTextures.extract(texture)) {
+        SDL_DestroyTexture(known.mapped().texture);
+        Outdate(texture); // a new texture may get the same address
+    }
 }
 
 void Graphics::Outdate(const Texture* texture) {
@@ -149,8 +149,10 @@ static const SDL_BlendMode cKeepInside = Blend(SDL_BLENDFACTOR_ZERO, SDL_BLENDFA
 static const SDL_BlendMode cKeepOutside = Blend(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
 
 bool Graphics::Lacks(const Texture* texture) {
-    auto known = sCurrent ? sCurrent->mTextures.find(texture) : decltype(mTextures)::iterator();
-    return sCurrent && (known == sCurrent->mTextures.end() || known->second.outdated);
+    if (!sCurrent)
+        return false;
+    auto known = sCurrent->mTextures.find(texture);
+    return known == sCurrent->mTextures.end() || known->second.outdated;
 }
 
 bool Graphics::Send(const Texture* texture, const std::shared_ptr<const Pixels>& pixels) {

@@ -49,7 +49,7 @@ void TrailRenderer::BaseLateFrame() {
     for (Place& place : mPlaces)
         place.age += seconds;
     std::erase_if(mPlaces, [&](const Place& place) { return place.age >= _Time; });
-    if (Vec2 at = Owner()->BoardPosition(); _Emitting && _Time > 0 && (mPlaces.empty() || mPlaces.back().at != at))
+    if (Vec2 at = Owner()->BoardPosition(); _Time > 0 && (mPlaces.empty() || mPlaces.back().at != at))
         mPlaces.push_back({at, 0});
 }
 

@@ -26,7 +26,6 @@ public:
     float FIELD(_Width, 0.1f);
     Curve<float> FIELD(_WidthAlong);
     Curve<Color> FIELD(_ColorAlong);
-    bool FIELD(_Emitting, true);
 
     void Clear() { mPlaces.clear(); }
 

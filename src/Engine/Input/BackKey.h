@@ -12,8 +12,8 @@ public:
     BackKey();
     static BackKey& Current();
 
-    // "take" returns whether it has used the key. It is called only while its owner is active. Observing
-    // again makes it the newest.
+    // "take" returns whether it has used the key. It is called only while its owner is active. Observing again makes it the
+    // newest.
     void Observe(Component* owner, std::function<bool()> take);
     void Forget(const Component* owner);
 

@@ -37,16 +37,13 @@ Keyboard& Keyboard::Current() { return World::Current().Part<Keyboard>(); }
 void Keyboard::Give(Component* handler) {
     if (mHandler == handler)
         return;
-    Ref<TypingHandler> before = mHandler.As<TypingHandler>();
     mHandler = handler;
-    if (SDL_WasInit(SDL_INIT_VIDEO)) {
-        if (handler)
-            SDL_StartTextInput();
-        else
-            SDL_StopTextInput();
-    }
-    if (before)
-        before->OnKeyboardLost();
+    if (!SDL_WasInit(SDL_INIT_VIDEO))
+        return;
+    if (handler)
+        SDL_StartTextInput();
+    else
+        SDL_StopTextInput();
 }
 
 void Keyboard::Type(std::string text) {

@@ -10,7 +10,6 @@ class TypingHandler {
 public:
     virtual void OnType(const std::string& text) = 0;
     virtual void OnKey(Key key) = 0;
-    virtual void OnKeyboardLost() = 0; // another component has got it, or it was closed
 };
 
 // The keyboard. On a phone, it is on the screen, and visible while a component has it.

@@ -7,7 +7,6 @@
 #include <linebreak.h>
 
 #include <algorithm>
-#include <limits>
 #include <numeric>
 
 namespace Engine {
@@ -52,9 +51,7 @@ private:
     void FindDirections();
     void Shape();
     void ShapeRun(int first, int end, const Font& font);
-    float Room(float size) const {
-        return mStyle.box.x > 0 ? mStyle.box.x / size + 1e-4f : std::numeric_limits<float>::infinity();
-    }
+    float Room(float size) const { return mStyle.box.x > 0 ? mStyle.box.x / size + 1e-4f : cInfinity; }
     std::vector<Line> BreakLines(float room) const;
     std::vector<Line> Balanced(std::vector<Line> lines) const;
     bool CutsWords(const std::vector<Line>& lines) const;

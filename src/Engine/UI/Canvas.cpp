@@ -10,13 +10,13 @@ COMPONENT(CanvasGroup)
 COMPONENT(ClipArea)
 COMPONENT(Canvas)
 
-// Whether this is true for all groups at and above an object, up to the first with _IgnoresParents.
+// Whether this is true for all groups at and above an object.
 template <class Says> static bool All(const Object* object, const Says& says) {
     for (Ref<CanvasGroup> group = object->GetAbove<CanvasGroup>(); group;) {
         if (group->IsEnabled() && !says(*group))
             return false;
         Ref<Object> above = group->Owner()->Parent();
-        group = group->_IgnoresParents || !above ? nullptr : above->GetAbove<CanvasGroup>();
+        group = above ? above->GetAbove<CanvasGroup>() : nullptr;
     }
     return true;
 }

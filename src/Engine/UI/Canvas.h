@@ -8,9 +8,8 @@ namespace Engine {
 class CanvasGroup : public SortingGroup {
 public:
     float FIELD(_Alpha, 1);
-    bool FIELD(_Interactable, true);    // if false, controls below it are disabled
-    bool FIELD(_BlocksPointer, true);   // if false, the pointer hits what is behind
-    bool FIELD(_IgnoresParents, false); // whether the settings of the groups above are ignored
+    bool FIELD(_Interactable, true);  // if false, controls below it are disabled
+    bool FIELD(_BlocksPointer, true); // if false, the pointer hits what is behind
 
     float Alpha() const override { return _Alpha; }
 

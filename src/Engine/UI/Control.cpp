@@ -29,23 +29,26 @@ void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
 // Changes the colour of the picture only when the control's state changes, so that tweens can change it too.
 void Control::BaseLateFrame() {
     Look look = !IsInteractable() ? Look::Disabled : mIsPressed ? Look::Pressed : Look::Normal;
-    auto hasItsOwnColor = [](const auto& each) { return !each.first || each.first->_Color == each.second; };
-    if (mLook != Look::Normal && std::ranges::all_of(mColors, hasItsOwnColor))
-        mLook = Look::Normal; // a puzzle's reset has restored the pictures
     if (look == mLook)
         return;
-    if (std::exchange(mLook, look) == Look::Normal) {
-        mColors.clear();
-        std::vector pictures = _MorePictures;
-        pictures.push_back(_Picture);
-        for (const Ref<Drawable>& picture : pictures)
-            if (picture)
-                mColors.emplace_back(picture, picture->_Color);
-    }
-    Color tint = look == Look::Normal ? Color() : look == Look::Pressed ? _PressedColor : _DisabledColor;
-    for (const auto& [picture, own] : mColors)
+    ShowOwnColors();
+    if (look == Look::Normal)
+        return;
+    mLook = look;
+    std::vector pictures = _MorePictures;
+    pictures.push_back(_Picture);
+    for (const Ref<Drawable>& picture : pictures)
         if (picture)
-            picture->_Color = own * tint;
+            mColors.emplace_back(picture, picture->_Color);
+    for (const auto& [picture, own] : mColors)
+        picture->_Color = own * (look == Look::Pressed ? _PressedColor : _DisabledColor);
+}
+
+void Control::ShowOwnColors() {
+    mLook = Look::Normal;
+    for (const auto& [picture, own] : std::exchange(mColors, {}))
+        if (picture)
+            picture->_Color = own;
 }
 
 // ---- Buttons and toggles ----
@@ -66,7 +69,7 @@ void Toggle::BaseEnabled() {
 }
 
 void Toggle::OnPointerClick(PointerEvent&) {
-    bool mustStay = _IsOn && _Group && !_Group->_MayBeEmpty;
+    bool mustStay = _IsOn && _Group;
     if (IsInteractable() && !mustStay)
         SetOn(!_IsOn);
 }

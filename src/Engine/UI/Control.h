@@ -17,6 +17,8 @@ public:
     bool IsInteractable() const; // false if it is disabled, by itself or by a CanvasGroup above it
     void SetInteractable(bool interactable) { _Interactable = interactable; }
     bool IsPressed() const { return mIsPressed; }
+    // Undoes the colours above until the next frame, for code that remembers or restores the look of the pictures.
+    void ShowOwnColors();
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
@@ -56,12 +58,8 @@ private:
     void Show();
 };
 
-// Of the toggles with the same group, only one can be on.
+// Of the toggles with the same group, only one can be on, and a tap can't switch it off.
 class ToggleGroup : public Component {
-public:
-    bool FIELD(_MayBeEmpty, false); // whether a tap can switch off the one that is on
-
-private:
     friend class Toggle;
     Ref<Toggle> mOn;
 };

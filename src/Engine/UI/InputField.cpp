@@ -35,8 +35,6 @@ void InputField::OnPointerClick(PointerEvent&) {
         Keyboard::Current().Give(this);
 }
 
-void InputField::OnKeyboardLost() { _Entered.Raise(_Text); }
-
 size_t InputField::Before(size_t place) const {
     while (place > 0 && !BeginsCharacter(_Text[--place]))
         continue;
@@ -77,13 +75,11 @@ void InputField::Show() {
         _Placeholder->SetActive(_Text.empty() && !HasKeyboard());
     if (!_Label)
         return;
-    auto shown = [this](size_t from, size_t to) {
-        std::string part = _Text.substr(from, to - from);
-        return _IsPassword ? std::string(static_cast<size_t>(Length(part)), '*') : part;
-    };
     bool caret = HasKeyboard() && std::fmod(World::Current().UnscaledNow(), 1) < 0.5;
     _Label->_HasTags = false;
-    _Label->_Text = shown(0, mCaret) + (caret ? "|" : "") + shown(mCaret, _Text.size());
+    _Label->_Text = _Text;
+    if (caret)
+        _Label->_Text.insert(mCaret, "|");
 }
 
 } // namespace Engine

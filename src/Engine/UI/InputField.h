@@ -13,9 +13,7 @@ public:
     Ref<Label> FIELD(_Label);        // shows the text
     Ref<Object> FIELD(_Placeholder); // visible while there is no text
     int FIELD(_Limit, 0);            // the most characters. 0 means no limit
-    bool FIELD(_IsPassword, false);
     Event<std::string> FIELD(_Changed);
-    Event<std::string> FIELD(_Entered); // raised at the enter key, or when the field loses the keyboard
 
     void SetText(std::string text);
     bool HasKeyboard() const { return Keyboard::Current().IsWith(this); }
@@ -23,7 +21,6 @@ public:
     void OnPointerClick(PointerEvent& event) override;
     void OnType(const std::string& text) override;
     void OnKey(Key key) override;
-    void OnKeyboardLost() override;
 
 private:
     void BaseEnabled() override;

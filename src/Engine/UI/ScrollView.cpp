@@ -76,7 +76,7 @@ void ScrollView::BaseFrame() {
     if (mSpeed.Length() < 1)
         return;
     Shift(mSpeed * seconds);
-    mSpeed *= std::exp(-seconds / std::max(_Glide, 0.001f));
+    mSpeed *= std::exp(-seconds / 0.3f); // after a swipe, it slows down more gently
 }
 
 Tween ScrollTo(Ref<ScrollView> target, Vec2 position, float seconds, TweenOptions options) {

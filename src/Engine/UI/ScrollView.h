@@ -10,7 +10,6 @@ public:
     Ref<UIRect> FIELD(_Content);
     bool FIELD(_Horizontal, false);
     bool FIELD(_Vertical, true);
-    float FIELD(_Glide, 0.3f); // after a swipe, the seconds until it is only a third as fast
     Event<Vec2> FIELD(_Scrolled);
 
     // Which part is visible: 0, 0 is the upper left corner of the content, and 1, 1 the lower right.

@@ -154,7 +154,7 @@ TEST_F(UITest, TypingGoesToTheFieldThatWasTapped) {
     Canvas(R"(
         {"name": "Name", "at": [0, 100], "UIRect": [400, 60], "Image": {}, "InputField": {"_Limit": 5, "_Label": "./Text"},
          "children": [{"name": "Text", "UIRect": [400, 60], "Label": {}}]},
-        {"name": "Code", "at": [0, -100], "UIRect": [400, 60], "Image": {}, "InputField": {"_IsPassword": true, "_Label": "./Text"},
+        {"name": "Code", "at": [0, -100], "UIRect": [400, 60], "Image": {}, "InputField": {"_Label": "./Text"},
          "children": [{"name": "Text", "UIRect": [400, 60], "Label": {}}]})");
     play.RunText("type lost\n tap HUD/Name\n type Zoë<\n");
     Keyboard::Current().Press(Key::Left);
@@ -164,7 +164,7 @@ TEST_F(UITest, TypingGoesToTheFieldThatWasTapped) {
     EXPECT_EQ(At<InputField>("HUD/Code")->_Text, "12");
     Keyboard::Current().Press(Key::Enter);
     play.Frame();
-    EXPECT_EQ(At<Label>("HUD/Code/Text")->_Text, "**");
+    EXPECT_EQ(At<Label>("HUD/Code/Text")->_Text, "12");
     EXPECT_FALSE(At<InputField>("HUD/Code")->HasKeyboard());
 }
 
@@ -232,16 +232,19 @@ TEST_F(UITest, ADerivedButtonShowsItsLookWhateverHooksItOverrides) {
     EXPECT_FALSE(button->IsPressed());
 }
 
-TEST_F(UITest, ADisabledButtonStaysDimWhenItsPictureIsRestored) {
+TEST_F(UITest, ADisabledButtonStaysDimWhenItsPictureGetsAnotherColor) {
     Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "Button": {"_Interactable": false}})");
     Ref<Image> picture = At<Image>("HUD/Go");
-    Color dim = picture->_Color;
-    picture->_Color = Color();
-    play.Frame();
-    EXPECT_EQ(picture->_Color, dim);
-    At<Button>("HUD/Go")->SetInteractable(true);
-    play.Frame();
+    Ref<Button> button = At<Button>("HUD/Go");
+    const Color red{1, 0, 0};
+    button->ShowOwnColors();
     EXPECT_EQ(picture->_Color, Color());
+    picture->_Color = red;
+    play.Frame();
+    EXPECT_EQ(picture->_Color, red * button->_DisabledColor);
+    button->SetInteractable(true);
+    play.Frame();
+    EXPECT_EQ(picture->_Color, red);
 }
 
 using UIPictureTest = PictureTest;

@@ -27,7 +27,6 @@ public:
     bool IsRunning() const { return mRunning; }
     const WebResponse& Response() const { return mResponse; }
     int64_t BytesDone() const { return mBytesDone; }
-    int64_t BytesTotal() const { return mBytesTotal; }
 
     bool HasTimedOut(double seconds); // called once a frame
     void End(std::string error);
@@ -48,7 +47,7 @@ private:
     Sha256 mHash;
     std::ofstream mFile;
     std::filesystem::path mPart; // the part of the file that has arrived
-    int64_t mBytesDone = 0, mBytesTotal = 0, mTraffic = 0;
+    int64_t mBytesDone = 0, mTraffic = 0;
     double mAge = 0, mSilence = 0;
     bool mRunning = true;
 };
@@ -81,7 +80,6 @@ WebTransfer::WebTransfer(WebRequest request, std::filesystem::path part) : mRequ
 }
 
 size_t WebTransfer::Receive(const char* data, size_t, size_t size, WebTransfer* self) {
-    self->mBytesTotal = std::max<int64_t>(0, self->Info<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T));
     self->mBytesDone += static_cast<int64_t>(size);
     if (self->mBytesDone > self->mRequest.limit)
         return 0;
@@ -207,7 +205,6 @@ void WebTicket::Cancel() {
         World::Current().Part<WebClient>().End(*mTransfer, "cancelled");
 }
 int64_t WebTicket::BytesDone() const { return mTransfer ? mTransfer->BytesDone() : 0; }
-int64_t WebTicket::BytesTotal() const { return mTransfer ? mTransfer->BytesTotal() : 0; }
 const WebResponse& WebTicket::Response() const { return mTransfer->Response(); }
 
 } // namespace Engine

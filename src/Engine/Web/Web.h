@@ -42,7 +42,6 @@ public:
     bool IsRunning() const;
     void Cancel(); // ends it at once, with an error
     int64_t BytesDone() const;
-    int64_t BytesTotal() const; // 0 as long as it is unknown
 
     auto operator co_await() const {
         struct Awaiter : Wait {

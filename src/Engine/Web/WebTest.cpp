@@ -133,7 +133,6 @@ TEST_F(WebTest, ASilentServerAndACancelledRequestEnd) {
     server.Start();
     WebTicket cancelled = Fetch({.url = server.Url("/silent")});
     play.Until([&] { return cancelled.BytesDone() == 5; }, "the first half");
-    EXPECT_EQ(cancelled.BytesTotal(), 10);
     cancelled.Cancel();
     EXPECT_FALSE(cancelled.IsRunning());
     EXPECT_FALSE(Read(cancelled).Ok());

@@ -27,7 +27,6 @@ private:
     void OnPointerUp(PointerEvent&) override { mIsPressed = false; }
     void OnType(const std::string& text) override { mTyped.push_back({text, {}}); }
     void OnKey(Key key) override;
-    void OnKeyboardLost() override {}
     void FeedInput();
 
     struct Typed {

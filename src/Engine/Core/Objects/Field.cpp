@@ -260,7 +260,7 @@ size_t ListSize(const Json& json, size_t atMost, Reader& reader) {
     return std::min(size, atMost);
 }
 
-bool ReadsNull(const Json& json, Reader&) { return json.is_null(); }
+bool IsNull(const Json& json) { return json.is_null(); }
 
 void ReadItem(void* item, const ValueType& type, const Json& list, size_t index, Reader& reader) {
     Reader::In in(reader, fmt::format("[{}]", index));
@@ -287,11 +287,11 @@ void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const 
         else if (!reader.IsStored())
             reader.Wrong("the key is written twice");
     };
-    if (auto keys = json.find("keyData"), values = json.find("valueData"); json.is_object() && keys != json.end() &&
-                                                                           values != json.end() && ItemsOf(*keys).is_array() &&
-                                                                           ItemsOf(*values).is_array()) {
-        for (size_t i = 0; i < std::min(ItemsOf(*keys).size(), ItemsOf(*values).size()); i++)
-            read(ItemsOf(*keys)[i], ItemsOf(*values)[i]);
+    auto isList = [&json](const char* name) { return json.is_object() && json.contains(name) && ItemsOf(json[name]).is_array(); };
+    if (isList("keyData") && isList("valueData")) {
+        const Json &keys = ItemsOf(json["keyData"]), &values = ItemsOf(json["valueData"]);
+        for (size_t i = 0; i < std::min(keys.size(), values.size()); i++)
+            read(keys[i], values[i]);
     } else if (json.is_object()) {
         for (const auto& [key, value] : json.items())
             if (key != cType)

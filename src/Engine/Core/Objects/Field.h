@@ -238,12 +238,12 @@ template <class T, size_t N> struct Codec<std::array<T, N>> {
 };
 
 // A value or null.
-bool ReadsNull(const Json& json, Reader& reader);
+bool IsNull(const Json& json);
 template <class T> struct Codec<std::optional<T>> {
     using Item = T;
     static constexpr bool cTakesNull = true;
     static void Read(std::optional<T>& value, const Json& json, Reader& reader) {
-        if (ReadsNull(json, reader))
+        if (IsNull(json))
             value.reset();
         else
             Codec<T>::Read(value ? *value : *(value = T()), json, reader);

@@ -32,9 +32,8 @@ class AnyRef;
 
 class DestroyedReference : public std::runtime_error {
 public:
-    DestroyedReference() : std::runtime_error("a call on something that is destroyed or was never set") {}
     DestroyedReference(const AnyRef& reference, const char* signature);
-    const void* mReference = nullptr; // the address of the reference. Only for finding out which field it was
+    const void* mReference; // the address of the reference. Only for finding out which field it was
 };
 class UnsetReference : public DestroyedReference { // it was never set
     using DestroyedReference::DestroyedReference;

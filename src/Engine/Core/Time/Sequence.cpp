@@ -11,7 +11,7 @@ class SequenceRun final : public TweenRun {
 public:
     enum class Place { AtEnd, WithLast, Fixed };
 
-    explicit SequenceRun(TweenOptions options) : TweenRun(nullptr, 0, Plain(std::move(options))) {}
+    explicit SequenceRun(TweenOptions options) : TweenRun(nullptr, 0, std::move(options)) {}
     std::shared_ptr<TweenRun> Copy() const override {
         auto copy = std::make_shared<SequenceRun>(*this);
         for (Item& item : copy->mItems)
@@ -47,12 +47,6 @@ private:
     };
     template <class F> bool AnyItem(const F& f) const {
         return std::ranges::any_of(mItems, [&](const Item& item) { return f(*item.run); });
-    }
-
-    // Removes the ease and the speed, because they would change the times of the items.
-    static TweenOptions Plain(TweenOptions options) {
-        options.bySpeed = false;
-        return options;
     }
 
     bool BeginsAtOnce() const override { return false; }

@@ -151,7 +151,7 @@ struct PathOptions {
     bool smooth = false;                    // whether it goes through the points in a curve
     bool closed = false;                    // whether it returns to the first point. If it is smooth, it has no corner there
     bool fromFirstPoint = false;            // whether it begins at the first point. By default it begins where the object is
-    bool local = false;                     // the points are places in the parent.
+    bool local = false;                     // the points are places in the parent
     bool onBoard = false;                   // the points are places on the board. By default they are in the world
     bool faceTheWay = false;                // its x axis points along the path
     std::function<void(int)> waypoint = {}; // called when it leaves a point. The start has the number 0
@@ -177,8 +177,7 @@ Tween PunchScale(Ref<Object> target, Vec2 punch, float seconds, Swings swings = 
 //     Play(Sequence().Append(MoveTo(...)).Join(ScaleTo(...)).Interval(0.2f).Append([this] { Land(); }));
 //
 // Each tween keeps its own ease. In an incremental loop, each begins at the present value. In a loop that goes backwards, no
-// functions are called. Tweens(id) and TweensOf(target) also
-// find a sequence by the ids and targets of the tweens in it.
+// functions are called. Tweens(id) and TweensOf(target) also find a sequence by the ids and targets of the tweens in it.
 class Sequence {
 public:
     explicit Sequence(TweenOptions options = {});

@@ -245,14 +245,9 @@ void Scheduler::BeginWait(const std::shared_ptr<RoutineRun>& run) {
     Waiting waiting{run, run->waitNumber, isTimed ? run->due : world.Now(), world.FrameCount()};
     switch (wait.kind) {
     case WaitKind::Seconds:
-        if (isTimed)
-            mTimed.push(waiting);
-        else
-            mNextFrame.push_back(waiting);
-        break;
     case WaitKind::UnscaledSeconds:
         if (isTimed)
-            mUnscaled.push(waiting);
+            (wait.kind == WaitKind::Seconds ? mTimed : mUnscaled).push(waiting);
         else
             mNextFrame.push_back(waiting);
         break;

@@ -8,7 +8,7 @@ namespace Services {
 
 struct AdRevenue {
     int64_t micros; // millionths of the currency
-    std::string currency, precision;
+    std::string currency;
 };
 
 // What a rewarded ad reports. The reward is earned when the video was watched to its end, before it is closed.

@@ -36,9 +36,9 @@ private:
 };
 
 struct AllAnalytics {
-    std::array<StandInAnalytics, 6> services{StandInAnalytics("Firebase"),      StandInAnalytics("Flurry"),
-                                             StandInAnalytics("Facebook"),      StandInAnalytics("AppsFlyer"),
-                                             StandInAnalytics("GameAnalytics"), StandInAnalytics("Adjust")};
+    std::array<StandInAnalytics, 5> services{StandInAnalytics("Firebase"), StandInAnalytics("Flurry"),
+                                             StandInAnalytics("Facebook"), StandInAnalytics("AppsFlyer"),
+                                             StandInAnalytics("GameAnalytics")};
 };
 
 Analytics& CurrentAnalytics(AnalyticsService service) {

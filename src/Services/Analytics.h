@@ -18,7 +18,7 @@ public:
     virtual std::string Log(const std::string& event, const Parameters& parameters) = 0;
 };
 
-enum class AnalyticsService { Firebase, Flurry, Facebook, AppsFlyer, GameAnalytics, Adjust };
+enum class AnalyticsService { Firebase, Flurry, Facebook, AppsFlyer, GameAnalytics };
 Analytics& CurrentAnalytics(AnalyticsService service);
 
 } // namespace Services

@@ -38,8 +38,8 @@ Task<> Connectivity::Run(Connectivity& self, int run) {
         self.mIsChecking = true;
         self.Started.Raise();
         Task<WebResponse> answer = Ask({.url = self.mLink});
-        double end = World::Current().Now() + settings.Number("check_timeout", 10);
-        auto isOver = [answer, end] { return !answer.IsRunning() || World::Current().Now() >= end; };
+        double end = World::Current().UnscaledNow() + settings.Number("check_timeout", 10);
+        auto isOver = [answer, end] { return !answer.IsRunning() || World::Current().UnscaledNow() >= end; };
         co_await Until(isOver);
         if (run != self.mRun)
             co_return;

@@ -24,8 +24,7 @@ static RecordSync::Places ListPlaces(const std::string& key, const std::string& 
             .onlyGrows = true};
 }
 
-// A preference that lists games: "KH,BX".
-static std::vector<std::string> ListedIn(const std::string& preference) {
+std::vector<std::string> GamesListedIn(const std::string& preference) {
     std::vector<std::string> ids;
     std::istringstream list(Preferences::Current().Text(preference));
     for (std::string id; std::getline(list, id, ',');)
@@ -33,9 +32,9 @@ static std::vector<std::string> ListedIn(const std::string& preference) {
     return ids;
 }
 
-static void AddToList(const std::string& preference, GameMode game) {
-    std::vector<std::string> ids = ListedIn(preference);
-    AddOnce(ids, GameIdOf(game));
+void AddToList(const std::string& preference, const std::string& gameId) {
+    std::vector<std::string> ids = GamesListedIn(preference);
+    AddOnce(ids, gameId);
     Preferences::Current().Set(preference, fmt::format("{}", fmt::join(ids, ",")));
 }
 
@@ -134,7 +133,7 @@ void GameUnlocks::UpdateUnlockedGamesDataForExistingPlayers() {
     Preferences::Current().Delete(cCheckUnlocks);
 }
 
-std::vector<std::string> GameUnlocks::EarnedGames() { return ListedIn(cCheckUnlocks); }
+std::vector<std::string> GameUnlocks::EarnedGames() { return GamesListedIn(cCheckUnlocks); }
 
 bool GameUnlocks::IsGameModeUnlocked(GameMode mode) const { return mUnlocks.value && mUnlocks.value->IsUnlocked(GameIdOf(mode)); }
 
@@ -195,8 +194,8 @@ std::vector<GameMode> GameUnlocks::LockedGamesEarnedBy(GameMode finished) const 
 
 void GameUnlocks::NoteFinishedGame(GameMode finished) {
     for (GameMode game : LockedGamesEarnedBy(finished))
-        AddToList(cCheckUnlocks, game);
-    AddToList(cAwaitingReward, finished);
+        AddToList(cCheckUnlocks, GameIdOf(game));
+    AddToList(cAwaitingReward, GameIdOf(finished));
     Preferences::Current().Flush();
 }
 
@@ -222,7 +221,7 @@ void GameUnlocks::FetchRewardedGames(RecordSync::Done done) {
 
 void GameUnlocks::DecideRewards() {
     Preferences& preferences = Preferences::Current();
-    std::vector<std::string> finished = ListedIn(cAwaitingReward);
+    std::vector<std::string> finished = GamesListedIn(cAwaitingReward);
     preferences.Delete(cAwaitingReward);
     for (const std::string& id : finished) {
         if (CheckIfRewardAlreadyCollected(id))

@@ -32,6 +32,10 @@ struct RewardedGames {
     std::vector<std::string> FIELD(gameTitleIDs);
 };
 
+// For preferences that list games: "KH,BX".
+std::vector<std::string> GamesListedIn(const std::string& preference);
+void AddToList(const std::string& preference, const std::string& gameId); // unless it is there
+
 // The part of UserGameData that keeps the records that span all games.
 class GameUnlocks {
 public:

@@ -62,6 +62,7 @@ TEST_F(ChapterEndTest, FinishingAGameUnlocksThoseThatFollowIt) {
         std::string game, first, ids, name;
         bool ownsOstrevel = false;
     };
+    Preferences::Current().Set("CompletedGames", "NW"); // which doesn't count
     for (const Case& each : std::vector<Case>{{"OZ", "", "BX", "Beltrava"},
                                               {"KH", "DQ", "NW", "NimbrelEdition"},
                                               {"DQ", "DQ", "KH2,OZ", "Tavrenne_Ostrevel"},
@@ -86,7 +87,7 @@ TEST_F(ChapterEndTest, FinishingAGameUnlocksThoseThatFollowIt) {
         EXPECT_EQ(Preferences::Current().Int("current_game_index"), static_cast<int>(*GameModeOf(next)));
         EXPECT_FALSE(WasSent("AllGamesComplete DaySinceInstall=1"));
     }
-    EXPECT_EQ(Preference("CompletedGames"), "OZ,KH,DQ,KH2,BX");
+    EXPECT_EQ(Preference("CompletedGames"), "NW,OZ,KH,DQ,KH2,BX");
     EXPECT_TRUE(WasSent("AllGamesComplete DaySinceInstall=1"));
 }
 

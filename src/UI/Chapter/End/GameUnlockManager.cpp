@@ -32,18 +32,15 @@ static std::string Titles(const std::vector<GameMode>& games, const char* betwee
 
 // ---- Completed games ----
 
-void GameUnlockManager::SetCompletedGamesPlayerPrefValue(const std::string& gameID) {
-    std::string games = Preferences::Current().Text(completedGamePrefKey);
-    if (("," + games + ",").find("," + gameID + ",") == std::string::npos)
-        Preferences::Current().Set(completedGamePrefKey, games.empty() ? gameID : games + "," + gameID);
-}
+void GameUnlockManager::SetCompletedGamesPlayerPrefValue(const std::string& gameID) { AddToList(completedGamePrefKey, gameID); }
 
 void GameUnlockManager::CheckForCompletedGames(GameMode game) {
     if (game == GameMode::NW) // the collection isn't one of the stories
         return;
     SetCompletedGamesPlayerPrefValue(GameIdOf(game));
-    const auto stories = std::ssize(cGameModes) - 1;
-    if (std::ranges::count(Preferences::Current().Text(completedGamePrefKey), ',') + 1 < stories)
+    std::vector<std::string> completed = GamesListedIn(completedGamePrefKey);
+    std::erase(completed, GameIdOf(GameMode::NW)); // which the home page lists, too
+    if (completed.size() < std::size(cGameModes) - 1)
         return;
     LogInfo("CheckForCompletedGames :: all games completed");
     int days = AnalyticsManager::GetDaysSinceInstall(Preferences::Current().Text("FirstTimeOpened"));

@@ -10,6 +10,6 @@ constexpr GameMode cGameModes[] = {GameMode::OZ, GameMode::KH, GameMode::BX, Gam
 
 // A mode's name is the id of its game: in the game list, as a backend key and as the folder of its saves.
 std::string GameIdOf(GameMode mode);
-std::optional<GameMode> GameModeOf(std::string_view gameId); // none for anything but the six names
+std::optional<GameMode> GameModeOf(std::string_view gameId); // none if no game has this id
 
 } // namespace Quarrow::App

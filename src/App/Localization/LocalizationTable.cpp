@@ -95,6 +95,7 @@ void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
         player->SetCurrentLanguageDisplayName(pLocaleSettings().AvailableLanguages.at(mSelectedLanguageIndex)._DisplayText);
 }
 
+// An empty cell leaves the text that an earlier table or language gave.
 void LocalizationTable::LoadColumn(const TextFile& file) {
     std::vector<std::vector<std::string>> rows = Flow::Csv::Read(file.Text());
     if (rows.empty() || rows.front().size() < 3)

@@ -26,12 +26,12 @@ void PlayerProgress::GetProgressionForGame(const std::string& gameId, std::funct
     if (!game) // it names a folder, and a key on the backend
         throw std::invalid_argument(fmt::format("There is no game \"{}\"", gameId));
     MainApp::Instance()->SelectedGameMode = *game;
-    mSelectedGameId = gameId;
+    mFetchedGameId = gameId;
     mUserDataReady = false;
     Progress().Fetch([this, gameId, success, fail](bool fetched) {
         if (const auto& tell = fetched ? success : fail)
             tell();
-        if (gameId != mSelectedGameId)
+        if (gameId != mFetchedGameId)
             return;
         mUserDataReady = true;
         if (fetched)
@@ -40,7 +40,7 @@ void PlayerProgress::GetProgressionForGame(const std::string& gameId, std::funct
 }
 
 void PlayerProgress::GameDatafetched() {
-    if (!PlayfabService::Instance().UserData.contains(mSelectedGameId))
+    if (!PlayfabService::Instance().UserData.contains(mFetchedGameId))
         NewGameFetched();
     if (!std::exchange(mFetchedBefore, true))
         EventNewUserDatafetched.Raise();

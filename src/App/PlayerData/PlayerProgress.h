@@ -40,7 +40,7 @@ private:
     void GameDatafetched();
 
     std::map<std::string, ProgressRecord> mRecords; // by game, so that a late answer finds the one that asked
-    std::string mSelectedGameId;                    // the game that was fetched last
+    std::string mFetchedGameId;                     // the game that was fetched last
     bool mUserDataReady = false, mFetchedBefore = false;
 };
 

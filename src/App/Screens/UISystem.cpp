@@ -41,10 +41,11 @@ void UISystem::RegisterScreenMappings(const Entries& entries) {
 
 void UISystem::UnRegisterScreenMappings(const Entries& entries) {
     for (const UIData::ScreenEntry& entry : entries) {
-        int id = entry._ScreenId;
-        auto isItsAsset = [&](const auto& known) { return known.second == entry._TemplateReference; };
-        if (std::ranges::any_of(mObjectIdMap, isItsAsset) && mObjectIdMap.erase(id))
-            LogInfo("UN-Registered screen = {}", id);
+        auto known = mObjectIdMap.find(entry._ScreenId);
+        if (known == mObjectIdMap.end() || known->second != entry._TemplateReference) // another screen has taken its place
+            continue;
+        LogInfo("UN-Registered screen = {}", known->first);
+        mObjectIdMap.erase(known);
     }
 }
 

@@ -6,11 +6,6 @@ namespace Quarrow::App {
 
 using Playfab::Client;
 
-template <class Function, class... Args> static void Tell(const Function& callback, const Args&... args) {
-    if (callback)
-        callback(args...);
-}
-
 static Client::Failed Logged(const char* call, PlayfabService::Callback failed) {
     return [call, failed = std::move(failed)](const Playfab::Error& error) {
         LogWarning("{} failed. {}", call, error.Report());

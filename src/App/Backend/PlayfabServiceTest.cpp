@@ -84,6 +84,15 @@ TEST_F(PlayfabServiceTest, UserDataGoesThroughTheCache) {
     EXPECT_FALSE(backend.UserData.contains("BX"));
 }
 
+TEST_F(PlayfabServiceTest, AnOwnerThatIsGoneHearsNothing) {
+    SignIn();
+    Ref<Label> stays = At<Label>("Listener"), goes = Object::Create("Gone")->Add<Label>();
+    for (const auto& [owner, name] : {std::pair{stays, "stays"}, {goes, "goes"}})
+        backend.FetchUserData("KH", Owned(owner, [this, name](const std::string&) { heard.push_back(name); }));
+    goes->Owner()->Destroy();
+    EXPECT_EQ(Heard(), Lines{"stays"});
+}
+
 TEST_F(PlayfabServiceTest, TitleDataInventoryAndCurrencies) {
     backend.GetUserInventory(Note("inventory"), Note("failed")); // nobody is signed in
     EXPECT_EQ(Heard(), Lines{"failed"});

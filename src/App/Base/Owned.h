@@ -11,4 +11,10 @@ template <class Callback> auto Owned(Ref<Component> owner, Callback callback) {
     };
 }
 
+// Calls a callback that may have been left out.
+template <class Callback, class... Args> void Tell(const Callback& callback, const Args&... args) {
+    if (callback)
+        callback(args...);
+}
+
 } // namespace Quarrow::App

@@ -84,13 +84,12 @@ void EconomyManager::ShowNotEnoughStars(int popupScreenId, ConsumeStarOriginPoin
 
 void EconomyManager::LoadStore() {
     mStoreFetchCheck->SetState(ProgressState::InProgress);
-    Playfab::Client::Current().Send(
-        this, Playfab::GetStoreItems{.StoreId = "normal"},
-        [this](const Playfab::GetStoreItems::Result& result) { FetchDailyClaim(result.Store); },
-        [this](const Playfab::Error& error) {
-            LogWarning("GetStoreItems failed. {}", error.Report());
-            OnStoreFailed();
-        });
+    auto fetched = [this](const Playfab::GetStoreItems::Result& result) { FetchDailyClaim(result.Store); };
+    auto failed = [this](const Playfab::Error& error) {
+        LogWarning("GetStoreItems failed. {}", error.Report());
+        OnStoreFailed();
+    };
+    Playfab::Client::Current().Send(Playfab::GetStoreItems{.StoreId = "normal"}, Owned(this, fetched), Owned(this, failed));
 }
 
 // The first gift is larger than the later ones. The store opens only once it is known whether the player has had it already,
@@ -122,6 +121,8 @@ void EconomyManager::OnStoreFailed() {
     OfferRetryInit();
 }
 
+bool EconomyManager::IsReady() const { return mCatalogFetchCheck->_State == ProgressState::Completed; }
+
 Task<bool> EconomyManager::OpenStore(Ref<EconomyManager> self) {
     if (self->storeItems.empty()) {
         self->LoadStore();
@@ -144,23 +145,22 @@ static EconomyManager::ICatalogItem WatchAdCatalogItem(const Playfab::CatalogIte
 }
 
 void EconomyManager::RefreshCatalog() {
-    mStorebackendDataFetched = false;
     mCatalogFetchCheck->SetState(ProgressState::InProgress);
     auto fetched = [this](const Playfab::GetCatalogItems::Result& result) {
         iapCatalogItems.clear();
         for (const Playfab::CatalogItem& item : result.Catalog)
             if (item.ItemClass == "AD")
                 iapCatalogItems.push_back(WatchAdCatalogItem(item));
-        mStorebackendDataFetched = true;
         mCatalogFetchCheck->SetState(ProgressState::Completed);
     };
-    Playfab::Client::Current().Send(this, Playfab::GetCatalogItems{}, fetched, [this](const Playfab::Error& error) {
+    auto failed = [this](const Playfab::Error& error) {
         LogWarning("GetCatalogItems failed. {}", error.Report());
         mCatalogFetchCheck->SetState(ProgressState::Error);
         auto retry = [this](int code) { RetryRefreshCatalog(code); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "main_3", retry);
-    });
+        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, retry);
+    };
+    Playfab::Client::Current().Send(Playfab::GetCatalogItems{}, Owned(this, fetched), Owned(this, failed));
 }
 
 // ---- Failures ----
@@ -168,7 +168,7 @@ void EconomyManager::RefreshCatalog() {
 void EconomyManager::OfferRetryInit() {
     auto retry = [this](int code) { RetryInit(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->OfferRetry(this, "eco_mgr", &NetworkErrorHandler::ShowStoreDataFetchFailedMessage, "eco_mgr", retry);
+    errors->OfferRetry(this, "eco_mgr", &NetworkErrorHandler::ShowStoreDataFetchFailedMessage, retry);
 }
 
 void EconomyManager::RetryInit(int) {

@@ -66,8 +66,8 @@ public:
         std::string DisplayName, CostString, IconName;
     };
     std::vector<Playfab::StoreItem> storeItems;
-    std::vector<ICatalogItem> iapCatalogItems; // the offers, in the catalogue's order
-    bool IsReady() const { return mStorebackendDataFetched; }
+    std::vector<ICatalogItem> iapCatalogItems;               // the offers, in the catalogue's order
+    bool IsReady() const;                                    // the catalogue is there
     Task<bool> ShowStoreScreen() { return OpenStore(this); } // false: the store couldn't be fetched
     void RefreshCatalog();
     void RetryInit(int code);
@@ -87,7 +87,6 @@ private:
     void OfferRetryInit();
 
     WalletRecord wallet;
-    bool mStorebackendDataFetched = false;
 };
 
 } // namespace Quarrow::App

@@ -18,7 +18,7 @@ public:
     int FIELD(popupIndex, 100);                     // the look of message boxes; beyond their list is the last one
 
     bool IsTutorialEnabled = true;
-    bool versionMatch = false, versionCheckDone = false;
+    bool versionMatch = false; // the content host has been asked, and names this build
     bool GDPRFlowCompleted = false;
     bool _CanLogEvent = true; // until the home page has reported the launch
 
@@ -37,7 +37,6 @@ public:
     void Report(float value);              // the progress of a load
 
     void Started() override;
-    void Disabled() override;
 
 private:
     void InstanceCreated() override;

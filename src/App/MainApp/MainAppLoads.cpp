@@ -42,7 +42,7 @@ Routine MainApp::DownloadAddressableDependencies() {
     auto failed = [this] {
         auto retry = [this](int code) { DownloadAddressableDependenciesCallBack(code); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, "main_3", retry);
+        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, retry);
     };
     co_await ResourceSystem::Instance()->DownloadData("ozc_common", ProgressSink(LoadingScreen::cBegun, 1), complete, failed);
 }
@@ -74,7 +74,7 @@ void MainApp::OnError(DownloadDataType type) {
     mfailedCall = type;
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "main_1", retry);
+    errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, retry);
     if (type == DownloadDataType::GAME_CHAPTER)
         errors->LetBackKeyCancel();
 }
@@ -99,12 +99,6 @@ void MainApp::LeaveForMenu() {
         LoadMainMenu();
     else
         LoadGameSelectionScreen();
-}
-
-void MainApp::Disabled() {
-    if (Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance())
-        for (const char* tag : {"main", "main_1", "main_2", "main_3"})
-            errors->OnCalledDestroy(this, tag);
 }
 
 } // namespace Quarrow::App

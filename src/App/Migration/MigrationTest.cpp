@@ -12,7 +12,7 @@ protected:
     void OpenMenu(const std::string& game = "KH") {
         ReadGameList();
         Ref<MainApp> app = MainApp::Instance();
-        app->versionCheckDone = app->versionMatch = true;
+        app->versionMatch = true;
         app->SelectedGameMode = *GameModeOf(game);
         Preferences::Current().Set("isFirstTime", 1);
         play.RunText("scene games/" + game + "/menu.json\nuntil message 1008");

@@ -14,9 +14,8 @@ COMPONENT(NetworkErrorHandler)
 
 // ---- Which box ----
 
-void NetworkErrorHandler::OfferRetry(Component* owner, const std::string& serverTag, Message message, const std::string& tag,
-                                     Retry retry) {
-    ShowErrorPopupBasedOnResponseCode(owner, serverTag, retry, [&] { (this->*message)(owner, tag, retry); });
+void NetworkErrorHandler::OfferRetry(Component* owner, const std::string& tag, Message message, Retry retry) {
+    ShowErrorPopupBasedOnResponseCode(owner, tag, retry, [&] { (this->*message)(owner, tag, retry); });
 }
 
 void NetworkErrorHandler::ShowErrorPopupBasedOnResponseCode(Component* owner, const std::string& tag, Retry retry,

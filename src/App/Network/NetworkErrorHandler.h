@@ -11,7 +11,7 @@ namespace Quarrow::App {
 // Tells the player of network failures, in one box at a time. Once its OK has closed the box, all that failed meanwhile is
 // tried again. A retry is kept by its owner and a tag, the later in place of the earlier, and goes with its owner.
 //
-//     errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, "boot_1", retry);
+//     errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);
 class NetworkErrorHandler : public AppSingleton<NetworkErrorHandler> {
 public:
     using Retry = std::function<void(int code)>; // the box's result
@@ -33,8 +33,8 @@ public:
     LocaleString FIELD(m_StoreDataFetchFailMsgText);
     LocaleString FIELD(m_StoreOkText);
 
-    // Shows this message, or that the server has a problem. The retry is kept under the tag of the box that is shown.
-    void OfferRetry(Component* owner, const std::string& serverTag, Message message, const std::string& tag, Retry retry);
+    // Shows this message, or that the server has a problem.
+    void OfferRetry(Component* owner, const std::string& tag, Message message, Retry retry);
     void LetBackKeyCancel(); // the back key closes the open box, too. The retries then get the code UISystem::IDCANCEL
     // The server-issue box when the last connection check was answered with 404; else it calls popupToShow at once.
     void ShowErrorPopupBasedOnResponseCode(Component* owner, const std::string& tag, Retry retry,

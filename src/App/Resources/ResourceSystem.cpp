@@ -1,5 +1,6 @@
 #include "App/Resources/ResourceSystem.h"
 
+#include "App/Base/Owned.h"
 #include "App/Network/NetworkManager.h"
 #include "App/Storage/FileHelper.h"
 #include "Engine/Content/Content.h"
@@ -13,11 +14,6 @@ namespace Quarrow::Common {
 COMPONENT(ResourceSystem)
 
 static constexpr double cPollInterval = 0.1;
-
-template <class... Args> static void Tell(const std::function<void(Args...)>& callback, Args... args) {
-    if (callback)
-        callback(args...);
-}
 
 void ResourceSystem::Init() {
     VersionString = Device::Current().AppVersion();

@@ -44,7 +44,7 @@ Routine AppVersionCheck::Check() {
 
 void AppVersionCheck::Compare(int serverVersion) {
     Ref<MainApp> app = Get<MainApp>();
-    app->versionCheckDone = app->versionMatch = serverVersion == _VersionCode;
+    app->versionMatch = serverVersion == _VersionCode;
     if (!app->versionMatch) {
         Ref<Object> box = forceUpdateMessageBox->Copy();
         box->Get<ForceUpdateMessageBox>()->SetLinkAndText(_ForceUpdateTitleText.GetLocalized(),
@@ -61,7 +61,7 @@ void AppVersionCheck::OfferRetry() {
     LogWarning("Failed to get version from server");
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->OfferRetry(this, "ver_chk", &NetworkErrorHandler::ShowErrorVersionFetchFailedMessage, "ver_chk_1", retry);
+    errors->OfferRetry(this, "ver_chk", &NetworkErrorHandler::ShowErrorVersionFetchFailedMessage, retry);
 }
 
 void ForceUpdateMessageBox::SetLinkAndText(const std::string& title, const std::string& message, const std::string& button,
@@ -91,7 +91,7 @@ private:
     Routine Show(Ref<MainApp> app) {
         if (app->_BuildType != BuildType::DEV && app->_BuildType != BuildType::QA)
             co_return Owner()->SetActive(false);
-        co_await Until([app] { return app->versionCheckDone; });
+        co_await Until([app] { return app->versionMatch; });
         versionText->_Text = fmt::format("{} - {}", EnumName(app->_BuildType), app->Get<AppVersionCheck>()->_VersionCode);
     }
 };

@@ -177,7 +177,7 @@ void BootstrapEntry::Fail(Ref<CheckProgressState> step) {
 void BootstrapEntry::OfferRetry() {
     auto retry = [this](int code) { RetryOnError(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, "boot_1", retry);
+    errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);
 }
 
 } // namespace Quarrow::App

@@ -187,7 +187,7 @@ TEST_F(StartupTest, WhereverTheNetworkIsPulledABoxComesAndItsRetryBringsAll) {
 TEST_F(StartupTest, ASlowSignInGetsTheBoxAfterThreeSecondsAndStillCounts) {
     Network().SetDelay(6);
     Launch();
-    play.Until([] { return MainApp::Instance()->versionCheckDone; }, "the version");
+    play.Until([] { return MainApp::Instance()->versionMatch; }, "the version");
     Network().SetDelay(0.1); // only the sign-in is slow
     NetworkManager::StartConnectionCheck(true);
     play.Wait(2.9);
@@ -221,7 +221,7 @@ TEST_F(StartupTest, AnotherVersionLeadsOnlyToTheStore) {
     play.Wait(2);
     ASSERT_EQ(device.opened.size(), 1u);
     EXPECT_TRUE(device.opened[0].starts_with("https://"));
-    EXPECT_FALSE(PlayfabService::Instance().IsLoggedIn() || MainApp::Instance()->versionCheckDone || HasHandedOver());
+    EXPECT_FALSE(PlayfabService::Instance().IsLoggedIn() || MainApp::Instance()->versionMatch || HasHandedOver());
 }
 
 struct Circumstances {

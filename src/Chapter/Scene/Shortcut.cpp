@@ -82,7 +82,7 @@ Routine Shortcut::SelectGame(GameMode game) {
         GlobalData::Instance()->InitGameListData(ReadIfThere("games.json").value_or(""));
     if (std::optional<std::string> details = DetailsOf(game))
         GlobalData::Instance()->InitGameDetails(*details);
-    MainApp::Instance()->versionCheckDone = MainApp::Instance()->versionMatch = true; // the game's menu waits for it
+    MainApp::Instance()->versionMatch = true; // the game's menu waits for it
     MainApp::Instance()->SetSelectedGame(static_cast<int>(game));
     UserGameData::pInstance()->GetProgressionForGame(GameIdOf(game));
     co_await Until([] { return UserGameData::pInstance()->pUserDataReady(); });

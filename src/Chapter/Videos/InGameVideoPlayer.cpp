@@ -61,7 +61,7 @@ void InGameVideoPlayer::ShowError() {
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     auto close = [this](int) { CloseMediplayer(); };
     if (errors)
-        errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "", close);
+        errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, close);
 }
 
 } // namespace Quarrow::Common

@@ -18,8 +18,7 @@ struct Error {
 
 // The one way to the hosted backend. A call is sent as its record and answered on the frame loop:
 //
-//     client.Send(this, GetUserData{.Keys = {"WLT"}}, [this](const GetUserData::Result& result) { ... }, [this](const Error&) {
-//     ... });
+//     client.Send(GetUserData{.Keys = {"WLT"}}, [](const GetUserData::Result& result) { ... }, [](const Error& error) { ... });
 //
 // A sign-in opens the session that the other calls need. An app may be open for days: a call that finds its session run out
 // repeats that sign-in, and is sent once more. When the settings have a "backend_title", calls go over the web to
@@ -30,12 +29,6 @@ public:
     using Failed = std::function<void(const Error&)>;
 
     bool IsLoggedIn() const { return !mTicket.empty(); }
-
-    // Neither callback is called once the owner is destroyed; the call itself goes through all the same.
-    template <class Call> void Send(Engine::Component* owner, Call call,
-                                    std::function<void(const typename Call::Result&)> done = {}, Failed failed = {}) {
-        Send(std::move(call), Owned(owner, std::move(done)), Owned(owner, std::move(failed)));
-    }
 
     template <class Call> void Send(Call call, std::function<void(const typename Call::Result&)> done = {}, Failed failed = {}) {
         if constexpr (requires { call.TitleId; })
@@ -74,12 +67,6 @@ private:
     };
     using Read = std::function<bool(const std::string& body)>; // false: the body can't be read
 
-    template <class Callback> static Callback Owned(Engine::Ref<Engine::Component> owner, Callback callback) {
-        return [owner, callback = std::move(callback)](const auto& answer) {
-            if (owner && callback)
-                Engine::Guard(owner, [&] { callback(answer); });
-        };
-    }
     static std::string Title();
     Engine::Task<Engine::WebResponse> Ask(const Request& call) const;
     Engine::Task<> Exchange(Request call, Failed failed, Read read);

@@ -112,25 +112,6 @@ TEST_F(PlayfabTest, ASessionThatHasRunOutIsRenewedForTheSamePlayerOnly) {
     EXPECT_EQ(Refusal(UpdateUserData{.Data = {{"WLT", "text"}}}), "NotAuthenticated");
 }
 
-namespace {
-class Asker : public Component {};
-COMPONENT(Asker)
-} // namespace
-
-TEST_F(PlayfabTest, AnOwnerThatIsGoneHearsNothing) {
-    Scene(R"({"objects": [{"name": "Stays", "Asker": {}}, {"name": "Goes", "Asker": {}}]})");
-    std::string heard;
-    for (std::string name : {"Stays", "Goes"})
-        for (bool create : {false, true})
-            Client::Current().Send(
-                At<Asker>(name), LoginWithAndroidDeviceID{.AndroidDeviceId = name, .CreateAccount = create},
-                [&, name](const LoginResult&) { heard += name + " is in. "; },
-                [&, name](const Error&) { heard += name + " failed. "; });
-    play.Find("Goes")->Destroy();
-    play.Wait(1);
-    EXPECT_EQ(heard, "Stays failed. Stays is in. ");
-}
-
 // What the player has on this machine is there again in the next run.
 TEST(PlayfabRestartTest, TheLocalServerKeepsItsPlayers) {
     ScratchFolder folder;

@@ -14,7 +14,7 @@ namespace Quarrow::Common {
 
 COMPONENT(GameInfoUI, OnGameUnlockClick, OnGameInfoCloseClick, OnDowloadGameClick, OnFacebookClick, OnInstagramClick)
 
-static const std::string cServerTag = "homepage", cConnectionTag = "homepage_1";
+static const std::string cRetryTag = "homepage";
 
 void GameInfoUI::Enabled() {
     homepageUI->SetBlockerOverlayStatus(false);
@@ -38,8 +38,7 @@ void GameInfoUI::Started() {
 void GameInfoUI::Disabled() {
     _GameAutoUnlocking = false;
     if (Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance())
-        for (const std::string& tag : {cServerTag, cConnectionTag})
-            errors->OnCalledDestroy(this, tag);
+        errors->OnCalledDestroy(this, cRetryTag);
 }
 
 // ---- What it shows ----
@@ -131,7 +130,7 @@ Routine GameInfoUI::UnlockWithStars() {
         economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel,
                                     selectedGameInfo.StarsToUnlock);
     else
-        OfferRetry(this, cServerTag, cConnectionTag, [this](int code) { OnUnlockFailed(code); });
+        OfferRetry(this, cRetryTag, [this](int code) { OnUnlockFailed(code); });
 }
 
 void GameInfoUI::Buy() {

@@ -30,10 +30,9 @@ void WriteIfSet(Ref<Label> label, int textId, const std::string& defaultText) {
     SetText(label, LocaleString{textId, defaultText}.GetLocalized());
 }
 
-void OfferRetry(Component* owner, const std::string& serverTag, const std::string& connectionTag,
-                std::function<void(int)> retry) {
+void OfferRetry(Component* owner, const std::string& tag, std::function<void(int)> retry) {
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->OfferRetry(owner, serverTag, &NetworkErrorHandler::ShowErrorConnectionFailedMessage, connectionTag, retry);
+    errors->OfferRetry(owner, tag, &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);
 }
 
 } // namespace Quarrow::Common

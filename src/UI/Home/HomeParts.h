@@ -15,6 +15,6 @@ void ShowChapterProgress(const UserProgression* progress, int chapterCount, Ref<
 void WriteIfSet(Ref<Label> label, int textId, const std::string& defaultText);
 
 // The box for a missing connection, or for the server's trouble; its button calls the retry.
-void OfferRetry(Component* owner, const std::string& serverTag, const std::string& connectionTag, std::function<void(int)> retry);
+void OfferRetry(Component* owner, const std::string& tag, std::function<void(int)> retry);
 
 } // namespace Quarrow::Common

@@ -17,7 +17,6 @@ void HomepageUI::OnGameSelected(const std::string& gameId) {
     if (game.IsReleased())
         MainApp::Instance()->SetSelectedGame(game.Index());
     if (game.IsReleased() && game.IsUnlocked()) {
-        m_SelectedID = game.Index();
         PlayGame(gameId);
     } else {
         LoadingScreen::pInstance()->Hide();
@@ -59,16 +58,13 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     const GamesInfo& game = m_HexmoorGamesData->WithId(gameId);
     Ref<MainApp> app = MainApp::Instance();
     int index = app->popupIndex = game.Index();
-    app->SetSelectedGame(index);
     PlayPlayButtonSound();
     Preferences::Current().Set(UserGameData::cCurrentGame, index);
     UpdateUITemplatesMappings(index, false);
     LoadingScreen::pInstance()->Show();
     UpdateGameSelectionData(gameId);
 
-    if (playAfterUnlock && LastPlayedGameProgression.dataVersion < 0) // a game with saved progress goes on from there instead
-        return StartChapter(0);
-    bool goesOn = index == lastPlayedGameIndex;
+    bool goesOn = index == m_SelectedID;
     if (goesOn && Preferences::Current().Text(UserGameData::cLeftInMenu) == gameId)
         return app->LoadMainMenu();
     std::optional<int> chapter = goesOn ? ChapterToGoOnWith(LastPlayedGameProgression, game.TotalNumberOfChapters) : std::nullopt;
@@ -130,8 +126,7 @@ void HomepageUI::LogFirstTimeGameSelectionEvents(EventName event, const std::str
 
 Routine HomepageUI::StartGameFromExperiencePopup(std::string gameId) {
     SetBlockerOverlayStatus(true);
-    playAfterUnlock = true;
-    lastPlayedGameIndex = m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index();
+    m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index();
     Preferences::Current().Set(UserGameData::cCurrentGame, m_SelectedID);
     MainApp::Instance()->SetSelectedGame(m_SelectedID);
     LoadingScreen::pInstance()->Show(); // fetching can take seconds

@@ -95,7 +95,7 @@ Routine HomepageUI::InitGameSelection() {
         LogFirstTimeGameSelectionEvents(EventName::FirstGameSelectionPopupShown, "Korvanth_Ostrevel");
     } else {
         co_await FetchAllGameProgression();
-        lastPlayedGameIndex = m_SelectedID = ChooseContinueGame();
+        m_SelectedID = ChooseContinueGame();
         co_await FetchProgressionForGame(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID);
         CountWhatWasPlayedOffline();
         FindCompletedGames();
@@ -147,7 +147,7 @@ Routine HomepageUI::FetchAllGameProgression() {
         NetworkManager::CheckConnection();
         co_await NetworkManager::UntilCheckFinished();
         if (!NetworkManager::Instance()->IsConnected()) {
-            co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_4", "homepage_5", retry); });
+            co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_4", retry); });
             continue;
         }
         UnlockEarnedGames();
@@ -158,7 +158,7 @@ Routine HomepageUI::FetchAllGameProgression() {
         co_await Until([fetched] { return fetched->has_value(); });
         if (**fetched)
             break;
-        co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_2", "homepage_3", retry); });
+        co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_2", retry); });
     }
     allGamesProgression = FetchedProgressions();
 }

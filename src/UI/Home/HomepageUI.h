@@ -51,7 +51,7 @@ public:
     std::vector<UIData::ScreenEntry> FIELD(_HexmoorUIMappingList), FIELD(_KHUIMappingList), FIELD(_BXUIMappingList),
         FIELD(_OZCUIMappingList), FIELD(_DQUIMappingList), FIELD(_TQUIMappingList);
 
-    int m_SelectedID = 0; // the index of the game to go on with, or of the one that is being started
+    int m_SelectedID = 0; // the index of the game to go on with
     std::vector<Ref<GameListItem>> m_GameListItems;
     bool isInitializationDone = false; // the list is built
 
@@ -102,10 +102,8 @@ private:
     static void LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName);
 
     std::vector<UserProgression> allGamesProgression; // what the backend has
-    int lastPlayedGameIndex = -1;
-    UserProgression LastPlayedGameProgression;
-    std::string mGameDetails; // that game's JSON
-    bool playAfterUnlock = false;
+    UserProgression LastPlayedGameProgression;        // of the game to go on with
+    std::string mGameDetails;                         // its JSON
 };
 
 } // namespace Quarrow::Common

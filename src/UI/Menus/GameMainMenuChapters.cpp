@@ -51,7 +51,7 @@ static Task<std::string> TextOrNothing(std::string address) {
 }
 
 Routine GameMainMenuUI::BuildChapterList() {
-    co_await Until([] { return MainApp::Instance()->versionCheckDone && MainApp::Instance()->versionMatch; });
+    co_await Until([] { return MainApp::Instance()->versionMatch; });
     Spinner spinner;
     co_await Until([] { return UserGameData::pInstance()->pUserDataReady(); });
     std::string details = co_await TextOrNothing(_ChapterDataAddress);

@@ -13,7 +13,7 @@ protected:
     void SetUp() override {
         MenuTest::SetUp();
         ReadGameList();
-        MainApp::Instance()->versionCheckDone = MainApp::Instance()->versionMatch = true;
+        MainApp::Instance()->versionMatch = true;
         Preferences::Current().Set("isFirstTime", 1);
     }
     void Played(GameMode game, int unlocked, std::vector<int> completed, int last = 0) {

@@ -48,8 +48,7 @@ void CutsceneManager::GatherPages() {
 }
 
 void CutsceneManager::Enabled() {
-    m_CanChangeSnapshot = MainApp::Instance()->SelectedGameMode == GameMode::DQ;
-    if (m_CanChangeSnapshot)
+    if (MainApp::Instance()->SelectedGameMode == GameMode::DQ)
         SilenceGame(this);
     if (backButtonHandler)
         backButtonHandler->SetEnabled(false);
@@ -154,7 +153,7 @@ Routine CutsceneManager::PlayVideo() {
 void CutsceneManager::OnVideoFailed() {
     auto skip = [this](int) { OnSkipButtonClicked(); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
-    errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, "", skip);
+    errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, skip);
 }
 
 Routine CutsceneManager::WaitForContinue(bool pulses) {
@@ -206,8 +205,7 @@ void CutsceneManager::GiveSceneBack() {
     Tweens(m_TweenID).Kill();
     StopPulse();
     _ObjectToDisable.reset();
-    if (m_CanChangeSnapshot)
-        EndSilence(this);
+    EndSilence(this);
     if (backButtonHandler)
         backButtonHandler->SetEnabled(true);
 }

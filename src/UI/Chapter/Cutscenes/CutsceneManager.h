@@ -69,7 +69,6 @@ private:
     State mState = State::Over;
     RoutineTicket mRun;
     std::optional<ObjectHolder> _ObjectToDisable; // the last card, when the next may replace it
-    bool m_CanChangeSnapshot = false;
 };
 
 } // namespace Quarrow::Game::Common

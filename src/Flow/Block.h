@@ -58,6 +58,11 @@ private:
     std::function<void()> mCompletion;
 };
 
+inline void RunBlock(const Ref<Block>& block) { // does nothing if there is none
+    if (block)
+        block->Run();
+}
+
 // Raised when a block starts, before and after each of its commands, and when the block ends. While "aboutToExecute" is raised,
 // the command's IsExecuting is already true; during "executed" it is false again. Saved stories are recorded from these events.
 // So a block whose scene is closed doesn't raise "ended": it has to go on at the next visit.

@@ -24,7 +24,6 @@ public:
     int CommandIndex() const;
     int ItemId() const;
     bool IsExecuting() const { return mExecuting; }
-    virtual std::string GetSummary() const { return {}; } // one line for the log
     // If the player leaves during the command, a resumed story runs it again. Return false if its work is done as soon as it
     // has begun: the story then resumes with the next command.
     virtual bool IsRepeatedOnResume() const { return true; }

@@ -14,8 +14,8 @@ class EventDispatcher {
 public:
     static EventDispatcher& Current() { return World::Current().Part<EventDispatcher>(); }
 
-    // While this is true, events reach nobody. Many parts of a chapter set it, and they aren't counted: the last call decides.
-    bool mIgnoreEvents = false;
+    // While they are ignored, events reach nobody. Many parts of a chapter call this, and they aren't counted: the last call
+    // decides.
     void IgnoreEvents(bool ignore) { mIgnoreEvents = ignore; }
     bool pIsIgnored() const { return mIgnoreEvents; }
 
@@ -35,6 +35,8 @@ private:
         std::function<void(const void*)> call;
     };
     void Tell(std::type_index type, const void* event);
+
+    bool mIgnoreEvents = false;
     std::map<std::type_index, std::vector<Listener>> mListeners;
 };
 

@@ -9,7 +9,6 @@ class EventHandler : public Component {
 public:
     Ref<Block> ParentBlock() const { return Get<Block>(); }
     bool ExecuteBlock(); // false when the block is missing or already running
-    virtual std::string GetSummary() const { return {}; }
 };
 
 // The named message that code or another block sends to all flowcharts.

@@ -164,11 +164,6 @@ void TutorialHandler::ResetOnComplete(float delay) {
 
 void TutorialHandler::LogTutorialStatusEvent(EventName status) { AnalyticsManager::LogOfGame(status); }
 
-void TutorialHandler::RunBlock(Ref<Flow::Block> block) {
-    if (block)
-        block->Execute();
-}
-
 // ---- Locks ----
 
 // Unlocks everything but the HUD's buttons. The caller enables those, in some cases later.

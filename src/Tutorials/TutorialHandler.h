@@ -145,7 +145,6 @@ protected:
     void LetPlayFreely(); // until the story begins the next step
     static void SetAllInventorySlotsClickState(bool state);
     static void UpdateHudButtonState(bool enable);
-    static void RunBlock(Ref<Flow::Block> block);
 
     void Started() override;
 

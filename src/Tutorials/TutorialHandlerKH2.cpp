@@ -4,6 +4,7 @@
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/Scene/GameScene.h"
+#include "Flow/Block.h"
 #include "UI/Store/UIStore.h"
 
 namespace Quarrow::Game::KH2 {

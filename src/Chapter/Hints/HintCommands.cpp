@@ -36,7 +36,6 @@ class HintPointToSceneObject : public HintCommand {
     void Show(HintSystem& hints, int hint, const std::string& words) override {
         hints.ShowGlowHint(hint, target, glow, words, "");
     }
-    std::string GetSummary() const override { return target.empty() ? "Error: target is not assigned" : "Point to " + target; }
 };
 COMPONENT(HintPointToSceneObject)
 
@@ -46,9 +45,6 @@ class HintInventoryToScene : public HintCommand {
 
     void Show(HintSystem& hints, int hint, const std::string& words) override {
         hints.PointInventoryToScene(hint, target, inventoryItemId, words, "");
-    }
-    std::string GetSummary() const override {
-        return target.empty() ? "Error: target is not assigned" : "Points:  " + inventoryItemId + " ----> " + target;
     }
 };
 COMPONENT(HintInventoryToScene)

@@ -31,7 +31,6 @@ protected:
     }
 
     bool IsRepeatedOnResume() const override { return false; } // the item is saved as its flight begins
-    std::string GetSummary() const override { return TargetObject ? "" : "Error: No target obejct selected"; }
 };
 
 // It only hides the object: that is neither marked as collected, nor do its block and actions run.
@@ -53,9 +52,6 @@ class AddToInventoryInstant : public Flow::Command {
         Continue();
     }
     bool IsRepeatedOnResume() const override { return false; } // the chapter is saved while it runs
-    std::string GetSummary() const override {
-        return _ItemId.value.empty() ? "Error: item id is null or empty" : "Add " + _ItemId.value + " to inventory";
-    }
 };
 COMPONENT(AddToInventoryInstant)
 
@@ -69,7 +65,6 @@ class ConsumeInventoryItem : public Flow::Command {
         Continue();
     }
     bool IsRepeatedOnResume() const override { return false; } // the chapter is saved while it runs
-    std::string GetSummary() const override { return "Consume current selected inventory Item"; }
 };
 COMPONENT(ConsumeInventoryItem)
 
@@ -79,9 +74,6 @@ class SetInventoryRewardItemTransform : public Flow::Command {
     void OnEnter() override {
         Inventory::Instance()->SetRewardItemTransform(StartingTransform);
         Continue();
-    }
-    std::string GetSummary() const override {
-        return StartingTransform ? "Starting transform = " + StartingTransform->Name() : "Error: transform value is not set";
     }
 };
 COMPONENT(SetInventoryRewardItemTransform)

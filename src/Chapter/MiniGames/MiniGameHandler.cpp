@@ -82,7 +82,7 @@ Routine MiniGameHandler::OpenBoard(std::string gameId) {
     // The story is told once for each opening. A puzzle may report another id than the one by which it is opened.
     std::erase_if(mCompleted, [&](const std::string& id) { return id == gameId || !mBoards.contains(id); });
     mBoard = board;
-    Scene().currentMinigameID = mCurrentMinigame = gameId;
+    mCurrentMinigame = gameId;
     Enter(State::Opening);
     Post(key_MiniGame_Loading, gameId);
     IgnoreEvents(true);
@@ -259,7 +259,6 @@ void MiniGameHandler::BeginClosing() {
 // The story comes last: it may open the next one at once.
 void MiniGameHandler::FinishClosing() {
     std::string gameId = std::exchange(mCurrentMinigame, "");
-    Scene().currentMinigameID.clear();
     if (_UnloadMiniGameAssetWhenClosed && mCover)
         mCover->OnGameClosed();
     if (_UnloadMiniGameAssetWhenClosed)

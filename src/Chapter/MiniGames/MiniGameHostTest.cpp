@@ -76,12 +76,12 @@ TEST_F(MiniGameHostTest, AnOpenBoardCoversTheViewAndQuietensIt) {
     Open();
     play.RunText("tap Gate@0,0\nwait 1\nexpect view Hall");
     EXPECT_FLOAT_EQ(ambience->Volume(), 0.2f);
-    EXPECT_EQ(GameScene::Instance()->currentMinigameID, "Trial-Switch");
+    EXPECT_EQ(MiniGameHandler::Instance()->GetCurrentGameID(), "Trial-Switch");
     Post(key_MiniGame_Close_Button);
     UntilClosed();
     play.Wait(0.5);
     EXPECT_FLOAT_EQ(ambience->Volume(), 1);
-    EXPECT_EQ(GameScene::Instance()->currentMinigameID, "");
+    EXPECT_EQ(MiniGameHandler::Instance()->GetCurrentGameID(), "");
 }
 
 TEST_F(MiniGameHostTest, TheHostsBlockHoldsWhateverThePuzzleSwitches) {

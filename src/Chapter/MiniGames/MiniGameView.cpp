@@ -8,15 +8,9 @@ namespace Quarrow::Common {
 INTERFACE(IMiniGame)
 COMPONENT(MiniGameView)
 
-void MiniGameView::InFocus() {
-    GameScene::Instance()->CurrentActiveMiniGameView = this;
-    Game()->Show();
-}
-
 void MiniGameView::OutOfFocus() {
     if (_UnloadOnFocusLost)
         UnLoad();
-    GameScene::Instance()->CurrentActiveMiniGameView = nullptr;
 }
 
 void MiniGameView::Load() {

@@ -20,7 +20,7 @@ public:
     Ref<IMiniGame> Game() const { return Get<IMiniGame>(); }
     Ref<Object> Root() const { return _Root ? _Root : Owner(); }
 
-    void InFocus(); // shows the game
+    void InFocus() { Game()->Show(); }
     void OutOfFocus();
 
     // Its own pictures. Without _DynamicLoading it has none.

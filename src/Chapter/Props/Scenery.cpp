@@ -46,8 +46,7 @@ private:
             splash->SetPosition(mDrop->Position());
             splash->SetActive(true);
         }
-        if (splashAnim)
-            splashAnim->Run();
+        RunBlock(splashAnim);
         mDrop->SetActive(false);
         mDrop->SetLocalPosition({mDrop->LocalPosition().x, initY});
         PickDrop();

@@ -30,8 +30,6 @@ COMPONENT(GameScene, OnChapterComplete, LogChapterMidpointEvent, SetViewId, SetP
           BlockAllIteraction, OnFeedbackCloseButtonClick, CloseHitsAndFeedbackOnBackButtonClick, ClosePopup, ZoomTransitionDone,
           UpdateMinigameClupPopupBool, AdjustViewportRect)
 
-static void Activate(const Ref<Object>& object, bool active) { SetShown(object, active); }
-
 // ---- The chapter ----
 
 void GameScene::Enabled() {
@@ -140,8 +138,8 @@ bool GameScene::IsTutorialEnabled() const { return MainApp::Instance() && MainAp
 int GameScene::GetState_MultiStateObject(const std::string& objectName) const {
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
         for (const Ref<SceneObject>& object : handler->_SceneObjects)
-            if (object && object->_Type() == ObjectType::MULTISTATE && object->Owner()->Name() == objectName)
-                return object.As<MultiStateObject>()->CurrentState();
+            if (Ref<MultiStateObject> found = object.As<MultiStateObject>(); found && found->Owner()->Name() == objectName)
+                return found->CurrentState();
     return -1;
 }
 
@@ -208,34 +206,38 @@ void GameScene::SetView(Ref<GameView> view) {
         entered->Load();
     }
     CurrentActiveGameView = view;
-    mViewStack.clear();
+    mZooms.clear();
 }
 
 void GameScene::SetViewId(const std::string& id) { UserGameData::pInstance()->SetNextViewIDExplicit(id); }
 
 void GameScene::SetZoomView(Ref<Flow::View> zoomView, Ref<Object> zoomedObject, Ref<Flow::Clickable2D> trigger,
                             const std::vector<Ref<Object>>& disableOnZoom) {
-    mZoom = {zoomedObject, trigger ? trigger->Owner() : nullptr, {}};
+    Zoom& zoom = mZooms.emplace_back(zoomView, zoomedObject);
     for (const Ref<Object>& object : disableOnZoom)
         if (object)
-            mZoom.hidden.emplace_back(object, object->IsActiveSelf());
-    Activate(mZoom.trigger, false);
-    for (const Ref<Object>& object : disableOnZoom)
-        Activate(object, false);
-    mViewStack.push_back(zoomView);
+            zoom.hidden.emplace_back(object, object->IsActiveSelf());
+    if (trigger)
+        zoom.hidden.emplace_back(trigger->Owner(), true);
+    for (const auto& [object, wasActive] : zoom.hidden)
+        object->SetActive(false);
 }
 
-void GameScene::ZoomTransitionDone() { Activate(mZoom.root, true); }
+void GameScene::ZoomTransitionDone() {
+    if (IsZoomedIn())
+        SetShown(mZooms.back().root, true);
+}
 
-std::string GameScene::GetZoomedViewName() const { return IsZoomedIn() ? mViewStack.back()->Owner()->Name() : ""; }
+std::string GameScene::GetZoomedViewName() const { return IsZoomedIn() ? mZooms.back().view->Owner()->Name() : ""; }
 
 void GameScene::UndoZoom() {
-    Zoom zoom = std::exchange(mZoom, {});
-    mViewStack.pop_back();
-    Activate(zoom.root, false);
-    Activate(zoom.trigger, true);
-    for (const auto& [object, wasActive] : zoom.hidden)
-        Activate(object, wasActive);
+    while (IsZoomedIn()) {
+        Zoom zoom = std::move(mZooms.back());
+        mZooms.pop_back();
+        SetShown(zoom.root, false);
+        for (const auto& [object, wasActive] : zoom.hidden)
+            SetShown(object, wasActive);
+    }
 }
 
 Ref<GameView> GameScene::BackTarget() const {
@@ -275,7 +277,9 @@ bool GameScene::OpenPopup(Ref<ScenePopUp> popup) {
     return true;
 }
 
-std::string GameScene::GetOpenPopupName() const { return mGamePopUp && !isPopupCloseClicked ? mGamePopUp->Owner()->Name() : ""; }
+std::string GameScene::GetOpenPopupName() const {
+    return mGamePopUp && mGamePopUp->isPopupOpened() ? mGamePopUp->Owner()->Name() : "";
+}
 
 void GameScene::ClosePopupWithDelay(std::function<void()> onComplete, std::optional<float> delay) {
     if (Ref<ScenePopUp> popup = mGamePopUp) {
@@ -285,10 +289,8 @@ void GameScene::ClosePopupWithDelay(std::function<void()> onComplete, std::optio
 }
 
 void GameScene::OnPopupClosed(const ScenePopUp* popup) {
-    if (mGamePopUp != popup)
-        return;
-    mGamePopUp = nullptr;
-    isPopupCloseClicked = false;
+    if (mGamePopUp == popup)
+        mGamePopUp = nullptr;
 }
 
 // ---- Input ----
@@ -297,7 +299,7 @@ void GameScene::SetUserInput(bool status) { Pointer::Current().SetSceneInput(sta
 
 void GameScene::BlockAllSceneInput(bool block) {
     if (Ref<GameHUD> hud = GameHUD::Instance())
-        Activate(hud->_SceneBlocker, block);
+        SetShown(hud->_SceneBlocker, block);
 }
 
 void GameScene::BlockAllIteraction(bool block) {

@@ -13,7 +13,6 @@ namespace Quarrow::Common {
 
 class GameView;
 class GameViewDataHandler;
-class MiniGameView;
 class ScenePopUp;
 class SubScene;
 
@@ -37,8 +36,6 @@ public:
 
     // ---- What the host of mini-games, the puzzles, the tutorials and the store share ----
     Ref<GameView> CurrentActiveGameView;
-    Ref<MiniGameView> CurrentActiveMiniGameView;
-    std::string currentMinigameID;
     Event<> OnStoreObjectDisable, RemoveStoreTutorialPointer;
     Event<Ref<Object>> ShowStoreTutorialPointer;
     // A puzzle's clue card, for the device's back key.
@@ -70,7 +67,7 @@ public:
     void SetZoomView(Ref<Flow::View> zoomView, Ref<Object> zoomedObject, Ref<Flow::Clickable2D> trigger,
                      const std::vector<Ref<Object>>& disableOnZoom);
     void ZoomTransitionDone();
-    bool IsZoomedIn() const { return !mViewStack.empty(); }
+    bool IsZoomedIn() const { return !mZooms.empty(); }
     std::string GetZoomedViewName() const;
 
     // While the player is zoomed in, these two undo the zoom and return the current view. Otherwise they return the view to which
@@ -80,13 +77,13 @@ public:
     bool SetPreviousGameView(); // tells the story its _Order, in "current_view_index"
 
     // ---- The close-up ----
-    bool isPopupCloseClicked = false;      // it is closing
     bool OpenPopup(Ref<ScenePopUp> popup); // false while another is recorded
     bool IsPopupOpen() const { return mGamePopUp; }
     Ref<ScenePopUp> GetScenePopUp() const { return mGamePopUp; }
-    std::string GetOpenPopupName() const; // empty while it is closing, too
+    std::string GetOpenPopupName() const; // empty if there is none, or while it is closing
     void ClosePopup() { ClosePopupWithDelay({}, std::nullopt); }
-    void ClosePopupWithDelay(std::function<void()> onComplete, std::optional<float> delay); // without one, in its own time
+    // The delay is the time that closing takes. Without one, it is the close-up's own duration.
+    void ClosePopupWithDelay(std::function<void()> onComplete, std::optional<float> delay);
     void OnPopupClosed(const ScenePopUp* popup);
 
     // ---- Input ----
@@ -102,10 +99,11 @@ public:
     void CloseHitsAndFeedbackOnBackButtonClick();
 
 private:
-    // What the last zoom has changed. A zoom within a zoom takes its place, so that the first one isn't undone completely.
+    // What a zoom has changed.
     struct Zoom {
-        Ref<Object> root, trigger;
-        std::vector<std::pair<Ref<Object>, bool>> hidden; // the hidden objects, and whether each was active
+        Ref<Flow::View> view;
+        Ref<Object> root;                                      // seen only from near
+        std::vector<std::pair<Ref<Object>, bool>> hidden = {}; // the hidden objects, and whether each comes back
     };
 
     void Enabled() override;
@@ -125,8 +123,7 @@ private:
     Ref<GameView> BackTarget() const;
     void UndoZoom();
 
-    std::vector<Ref<Flow::View>> mViewStack;
-    Zoom mZoom;
+    std::vector<Zoom> mZooms; // each within the one before. The way back undoes them all
     Ref<ScenePopUp> mGamePopUp;
     bool mHasLoadedState = false;
 };

@@ -147,8 +147,6 @@ void ScenePopUp::BeginClosing() {
     Enter(State::Closing);
     HintSystem::HideAll();
     SetShown(blackMinigameOverlay, false);
-    if (Ref<GameScene> scene = GameScene::Instance(); scene->GetScenePopUp() == this)
-        scene->isPopupCloseClicked = true;
     TransformUtils::ScaleAroundParent(this, StartPlace(), Root(), Root(), Root()->Scale().x, cTinyScale, duration, 0,
                                       [this] { Closed(); });
 }

@@ -29,7 +29,6 @@ public:
     void SetCollection(bool possible);
     void OnSceneDataLoaded(bool collected);
 
-    ObjectType _Type() const override { return ObjectType::COLLECTIABLE; }
     std::shared_ptr<Record> GetState() const override;
     void LoadState(const Record& state) override;
     void PutAwayIfUsed() override { OnSceneDataLoaded(_Collected); }

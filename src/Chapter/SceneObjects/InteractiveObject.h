@@ -37,7 +37,6 @@ public:
     void MakeInteractive(bool interactive);
     void OnSceneDataLoaded(int state);
 
-    ObjectType _Type() const override { return ObjectType::INTERACTIVE; }
     std::shared_ptr<Record> GetState() const override;
     void LoadState(const Record& state) override;
 

@@ -27,7 +27,6 @@ public:
     void DoDropAction();
     void OnSceneDataLoaded(bool dropped);
 
-    ObjectType _Type() const override { return ObjectType::ITEMDROP; }
     std::shared_ptr<Record> GetState() const override;
     void LoadState(const Record& state) override;
     void PutAwayIfUsed() override { OnSceneDataLoaded(_WasDropped); }

@@ -2,6 +2,7 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/Sound/OptionalSound.h"
+#include "Flow/Block.h"
 
 namespace Quarrow::Common {
 

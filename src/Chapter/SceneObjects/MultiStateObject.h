@@ -26,7 +26,6 @@ public:
     void ExecuteState(const StateProperties& state);
     void OnSceneDataLoaded(int state) { _CurrentState = state; }
 
-    ObjectType _Type() const override { return ObjectType::MULTISTATE; }
     std::shared_ptr<Record> GetState() const override;
     void LoadState(const Record& state) override;
 };

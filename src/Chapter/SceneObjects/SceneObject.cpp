@@ -37,9 +37,4 @@ bool SceneObject::RefusesInteraction() const {
     return CollectibleObject::InCollection();
 }
 
-void SceneObject::RunBlock(Ref<Flow::Block> block) {
-    if (block)
-        block->Execute();
-}
-
 } // namespace Quarrow::Common

@@ -8,7 +8,6 @@ class Block;
 
 namespace Quarrow::Common {
 
-enum class ObjectType { COLLECTIABLE, INTERACTIVE, ITEMDROP, MULTISTATE };
 enum class StateOp { Increment, Decrement };
 
 // Its box collider: other shapes beside it belong to something else. If there is no box, its first collider.
@@ -17,7 +16,6 @@ Ref<Collider> BoxColliderOf(const Object& object);
 // A thing of a view that keeps a state of its own in the chapter's save.
 class SceneObject : public Component {
 public:
-    virtual ObjectType _Type() const = 0;
     virtual std::shared_ptr<Record> GetState() const = 0;
     virtual void LoadState(const Record& state) = 0; // ignores the state of another kind of object
     virtual void PutAwayIfUsed() {}                  // needed by the kinds that the player uses up
@@ -33,7 +31,6 @@ protected:
 
     Ref<Flow::Clickable2D> OrOwn(Ref<Flow::Clickable2D> given) const;
     bool RefusesInteraction() const; // true while an item flies to the inventory. Says so in the log
-    static void RunBlock(Ref<Flow::Block> block);
 };
 
 } // namespace Quarrow::Common

@@ -3,7 +3,7 @@
 
 namespace Flow {
 
-// A place in a block that Jump and calls can name.
+// A place in a block at which calls can begin.
 class Label : public Command {
 public:
     std::string FIELD(name);

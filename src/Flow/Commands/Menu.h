@@ -21,7 +21,6 @@ public:
     void SetStandardText(const std::string& standard) override { text = standard; }
     std::string GetDescription() const override { return description; }
     std::string GetStringId() const override;
-    std::string GetSummary() const override { return text + " : " + target; }
 
 private:
     void OnEnter() override;

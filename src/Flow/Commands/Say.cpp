@@ -45,6 +45,4 @@ std::string Say::StringId(const std::string& prefix) const {
     return character ? id + character->Owner()->Name() : id;
 }
 
-std::string Say::GetSummary() const { return (character ? character->nameText + ": " : "") + "\"" + storyText + "\""; }
-
 } // namespace Flow

@@ -24,7 +24,6 @@ public:
     std::string GetDescription() const override { return description; }
     std::string GetStringId() const override { return StringId("SAY."); }
     std::string GetOtherStringId() const override;
-    std::string GetSummary() const override;
 
     std::string_view MainField() const override { return "storyText"; }
 

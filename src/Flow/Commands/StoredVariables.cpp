@@ -8,13 +8,8 @@ namespace Flow {
 COMPONENT(SaveVariable)
 COMPONENT(LoadVariable)
 
-struct SaveProfile {
-    std::string name;
-};
-std::string& SaveVariable::Profile() { return World::Current().Part<SaveProfile>().name; }
-
 std::string SaveVariable::FullKey(const Flowchart& flowchart, const std::string& key) {
-    return Profile() + "_" + flowchart.SubstituteVariables(key);
+    return "_" + flowchart.SubstituteVariables(key);
 }
 
 void SaveVariable::OnEnter() {

@@ -9,8 +9,7 @@ public:
     std::string FIELD(variable);
     std::string FIELD(key); // may hold variables: "seen_{$current_view}"
 
-    static std::string& Profile(); // all keys begin with it. Empty at first
-    static std::string FullKey(const Flowchart& flowchart, const std::string& key);
+    static std::string FullKey(const Flowchart& flowchart, const std::string& key); // as it is stored
 
 private:
     void OnEnter() override;

@@ -22,7 +22,6 @@ public:
 
     // How it stands on the stage now.
     struct PortraitState {
-        bool onScreen = false;
         Ref<Sprite> portrait;
         Ref<Object> image, position;
         FacingDirection facing = FacingDirection::None;

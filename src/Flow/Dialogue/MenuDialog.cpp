@@ -12,7 +12,8 @@ Ref<MenuDialog> MenuDialog::GetMenuDialog() { return World::Current().FindCompon
 
 void MenuDialog::Created() {
     for (size_t i = 0; i < buttons.size(); i++)
-        buttons[i]->_Clicked.Listen(this, [this, i] { Choose(i); });
+        if (buttons[i])
+            buttons[i]->_Clicked.Listen(this, [this, i] { Choose(i); });
 }
 
 bool MenuDialog::AddOption(const std::string& text, bool interactable, std::function<void()> choose) {

@@ -46,7 +46,6 @@ void Stage::Show(Ref<Character> character, Ref<Sprite> portrait, const std::stri
     if (isNew)
         image->_Color.a = 0;
     Play(FadeTo(image, 1, fadeDuration));
-    state.onScreen = true;
     if (std::ranges::find(mCharacters, character) == mCharacters.end())
         mCharacters.push_back(character);
 }
@@ -54,7 +53,6 @@ void Stage::Show(Ref<Character> character, Ref<Sprite> portrait, const std::stri
 void Stage::Hide(Ref<Character> character) {
     std::erase(mCharacters, character);
     Character::PortraitState& state = character->mState;
-    state.onScreen = false;
     if (Ref<Object> image = std::exchange(state.image, nullptr))
         Play(FadeTo(image->Get<Image>(), 0, fadeDuration, {.complete = [image] {
                         if (image)

@@ -9,7 +9,7 @@
 #include "App/Screens/UISystem.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/MiniGames/MiniGameHUD.h"
-#include "Chapter/Scene/GameScene.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/Videos/InGameVideoPlayer.h"
 
 namespace Quarrow::Common {
@@ -24,7 +24,7 @@ static constexpr int cNoAdsBoxIndex = 4;
 static constexpr float cLoadingSeconds = 0.3f;
 
 static EconomyManager& Economy() { return *EconomyManager::pInstance(); }
-static std::string OpenPuzzle() { return GameScene::Instance() ? GameScene::Instance()->currentMinigameID : ""; }
+static std::string OpenPuzzle() { return MiniGameHandler::Instance() ? MiniGameHandler::Instance()->GetCurrentGameID() : ""; }
 
 static std::string ReasonOf(Origin origin) {
     switch (origin) {

@@ -42,18 +42,18 @@ void Dragdoor::Pressed() {
 
 void Dragdoor::Tapped() {
     Play(ShakePosition(Owner(), {0.25f, 0.2f}, 0.7f, {.aSecond = 10, .randomness = 0}));
-    Run(FallenDoorFeedback);
+    RunBlock(FallenDoorFeedback);
 }
 
 void Dragdoor::LetGo(bool forced) {
     if (forced)
         return;
     if (Follows() && IsInFrame()) {
-        Run(exeuteBlock);
+        RunBlock(exeuteBlock);
         m_collider->SetEnabled(false);
     } else {
         PutOn(m_StartPosition);
-        Run(FallenDoorFeedback);
+        RunBlock(FallenDoorFeedback);
     }
 }
 

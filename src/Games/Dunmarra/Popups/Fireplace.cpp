@@ -43,7 +43,7 @@ void SkullManager::OnPointerDown(PointerEvent&) {
         for (const Ref<SkullDrag>& skull : skulls)
             skull->Owner()->SetPosition(skull->m_TargetSkullPos->Position());
     };
-    Play(ScaleTo(m_SkullParent, m_Scale, 0.4f, {.update = follow, .complete = [this] { Run(exeuteBlock); }}));
+    Play(ScaleTo(m_SkullParent, m_Scale, 0.4f, {.update = follow, .complete = [this] { RunBlock(exeuteBlock); }}));
 }
 
 } // namespace Quarrow::DQ::Popups::FirePlacePopup

@@ -74,8 +74,7 @@ void DiskManager::CheckForCompletion() {
     if (!std::ranges::all_of(Disks, [](const Ref<Disk>& disk) { return disk->HasCorrectRotation; }))
         return;
     StopSound();
-    if (exeuteBlock)
-        exeuteBlock->Run();
+    RunBlock(exeuteBlock);
 }
 
 void Disk::initialize() {

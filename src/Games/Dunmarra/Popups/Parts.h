@@ -10,9 +10,4 @@ inline Vec2 ClampedBetween(Vec2 place, const std::vector<Ref<Object>>& markers) 
     return Clamped(place, AreaBetween({markers.at(3), markers.at(1), markers.at(2), markers.at(0)}));
 }
 
-inline void Run(Ref<Flow::Block> block) {
-    if (block)
-        block->Run();
-}
-
 } // namespace Quarrow::DQ

@@ -53,7 +53,7 @@ void RecipeReveal::Dragged() {
         else if (under->Owner() == m_Page2)
             page2value |= Reveal(m_Page2, m_page2_texts, nullptr);
     if (page1value && page2value && !wereReadable)
-        Run(Blockref);
+        RunBlock(Blockref);
 }
 
 // Whether it can be read now.

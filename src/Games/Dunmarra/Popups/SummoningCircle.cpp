@@ -12,7 +12,7 @@ public:
 
     void LitCandle() {
         _CandleIngnited = true;
-        Run(LitCandleBlock);
+        RunBlock(LitCandleBlock);
     }
 
 private:
@@ -27,7 +27,7 @@ public:
     void CheckNoCandlesIgnited() {
         if (!m_Candles.empty() &&
             std::ranges::all_of(m_Candles, [](const Ref<Candle>& candle) { return candle->_CandleIngnited; }))
-            Run(exeuteBlock);
+            RunBlock(exeuteBlock);
     }
 };
 
@@ -65,7 +65,7 @@ private:
         if (m_Lighter->IsActive())
             return;
         m_Lighter->SetPosition(event.world);
-        Run(exeuteBlock);
+        RunBlock(exeuteBlock);
     }
 };
 

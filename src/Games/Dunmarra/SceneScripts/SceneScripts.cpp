@@ -89,8 +89,7 @@ Routine PopupHandMovement::Move() {
         if (m_GameScene)
             m_GameScene->SetUserInput(true);
     }
-    if (_ExecuteOnMovementDone)
-        _ExecuteOnMovementDone->Run();
+    RunBlock(_ExecuteOnMovementDone);
 }
 
 // ---- Crates ----

@@ -7,11 +7,6 @@ namespace quarrow::chapter2::waragualstoenpuzzle {
 COMPONENT(WaragualStonePuzzleHandler, PuzzleSolvecheck)
 COMPONENT(StoneHandler, initdata)
 
-static void Run(Ref<Flow::Block> block) {
-    if (block)
-        block->Run();
-}
-
 void WaragualStonePuzzleHandler::PuzzleSolvecheck() {
     if (issolved || std::ssize(correctstone) != wincount)
         return;
@@ -19,7 +14,7 @@ void WaragualStonePuzzleHandler::PuzzleSolvecheck() {
     for (const Ref<StoneHandler>& stone : correctstone)
         for (const Ref<Collider>& collider : stone->Owner()->GetAllBelow<Collider>())
             collider->SetEnabled(false);
-    Run(blockReference);
+    RunBlock(blockReference);
 }
 
 void StoneHandler::OnPointerClick(PointerEvent&) {
@@ -33,7 +28,7 @@ void StoneHandler::OnPointerClick(PointerEvent&) {
     Owner()->SetAngle(Owner()->Angle() + (rottype == 0 ? rotIncreament : -rotIncreament));
     ReadAngle();
     if (UpdateCorrectStones()) {
-        Run(correctblockReference);
+        RunBlock(correctblockReference);
         puzzleHandler->PuzzleSolvecheck();
     }
 }
@@ -41,7 +36,7 @@ void StoneHandler::OnPointerClick(PointerEvent&) {
 void StoneHandler::initdata() {
     if (UpdateCorrectStones()) {
         puzzleHandler->PuzzleSolvecheck();
-        Run(correctblockReference);
+        RunBlock(correctblockReference);
     }
 }
 
@@ -56,7 +51,7 @@ bool StoneHandler::UpdateCorrectStones() {
         right.push_back(this);
     else if (!isRight && wasRight) {
         right.erase(place);
-        Run(wrongblockReference);
+        RunBlock(wrongblockReference);
     }
     return isRight && !wasRight;
 }

@@ -44,9 +44,4 @@ bool BrewingPiece::Reaches(Ref<Object> tip, Ref<Object> bowl, float reach) const
     return Distance(tip->BoardPosition(), bowl->BoardPosition()) < reach;
 }
 
-void Remark(Ref<Flow::Block> block) {
-    if (block)
-        block->Execute();
-}
-
 } // namespace Quarrow::KH2::Puzzles

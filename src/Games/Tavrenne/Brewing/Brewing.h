@@ -45,6 +45,4 @@ private:
     bool mIsHeld = false;
 };
 
-void Remark(Ref<Flow::Block> block); // nothing without a block
-
 } // namespace Quarrow::KH2::Puzzles

@@ -114,7 +114,7 @@ void IngredientDraggable::Drop() {
         Schedule(Pour());
 }
 
-void IngredientDraggable::OnlyLeaf() { Remark(m_bowlManager->leafDialogRef); }
+void IngredientDraggable::OnlyLeaf() { RunBlock(m_bowlManager->leafDialogRef); }
 
 void IngredientDraggable::PlaceLeaf() {
     if (m_bowlManager->ingredients.empty()) {
@@ -219,7 +219,7 @@ void PotionBowlManager::Drop() {
     bool isInBowl = Reaches(m_spoonEdge, m_targetObject, cSpoonReach);
     BackToStart();
     if (isInBowl && ingredients.empty())
-        Remark(EmptyDialogRef);
+        RunBlock(EmptyDialogRef);
     else if (isInBowl)
         Schedule(MixIngredient());
 }
@@ -272,7 +272,7 @@ Routine PotionBowlManager::CorrectSolution() {
 Routine PotionBowlManager::Spoil() {
     Puzzle::PlaySound(M_failStateSound);
     PlayEffect(m_failedEffect);
-    Remark(Blockref);
+    RunBlock(Blockref);
     SetShown(m_FoulColor, true);
     SetOrder(m_FoulColor, cFoul);
     co_await Seconds(2);

@@ -124,7 +124,7 @@ void BowlManager::Drop() {
     bool isInBowl = Reaches(m_pestelChild, FrontBowl(), cPestleReach);
     ResetPestor();
     if (isInBowl && CurrentMixture.empty())
-        Remark(EmptyDialogRef);
+        RunBlock(EmptyDialogRef);
     else if (isInBowl)
         mAction = Schedule(MixIngredient());
 }
@@ -136,7 +136,7 @@ Routine BowlManager::MixIngredient() {
     SetShown(EntryOf(m_allBowls[m_FilledBowlCount].m_mainBowlColors, recipe.value_or(cBowls)), true);
     if (!recipe) {
         noInput = {};
-        Remark(Blockref);
+        RunBlock(Blockref);
         co_await Until([this] { return !Blockref || !Blockref->IsExecuting(); });
         co_await EmptyBowl(cBowls);
         co_return;

@@ -50,10 +50,7 @@ float CipherWheel::clampAngle(float angle) {
     return notch != notches.end() ? notch->at : notches.front().at;
 }
 
-void CipherWheel::PlayDialog() {
-    if (m_CipherEndDialog)
-        m_CipherEndDialog->Run();
-}
+void CipherWheel::PlayDialog() { RunBlock(m_CipherEndDialog); }
 
 // ---- The tablet ----
 

@@ -119,10 +119,7 @@ void ObstaclesManager::Begin() {
     });
 }
 
-void ObstaclesManager::playInitialDialog() {
-    if (m_initialDialogues)
-        m_initialDialogues->Run();
-}
+void ObstaclesManager::playInitialDialog() { RunBlock(m_initialDialogues); }
 
 // ---- The voyage ----
 
@@ -197,8 +194,7 @@ Routine ObstaclesManager::EndPoint() {
     SetShown(squareFog, false);
     co_await Wait(SpawnId(), 2);
     SetShown(m_FinalBird, false);
-    if (m_finalDialogue)
-        m_finalDialogue->Run();
+    RunBlock(m_finalDialogue);
 }
 
 TweenTicket ObstaclesManager::BringShip() {

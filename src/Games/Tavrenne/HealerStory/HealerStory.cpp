@@ -16,10 +16,7 @@ static constexpr std::string_view cPlaceholders[] = {"aA", "abcC", "aA", "aAbB",
 
 void Clickablesymbol::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 
-void healerBackManager::Backfuntion() {
-    if (m_backRef)
-        m_backRef->Execute();
-}
+void healerBackManager::Backfuntion() { RunBlock(m_backRef); }
 
 // ---- The story ----
 

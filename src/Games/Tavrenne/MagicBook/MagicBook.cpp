@@ -10,11 +10,6 @@ COMPONENT(MagicBookSymbol)
 COMPONENT(MagicBookLevel)
 COMPONENT(KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager)
 
-static void Run(Ref<Flow::Block> block) {
-    if (block)
-        block->Execute();
-}
-
 // ---- A sign ----
 
 void MagicBookSymbol::SetIsFound(bool found) {
@@ -134,7 +129,7 @@ bool KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::SetUp() {
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::LayOut() {
     mRules.completion = {Announce::ButtonsBack, Announce::HudOff, Announce::Completed};
     m_IsSkipped = false;
-    Run(m_InitializeBookPageBlock);
+    RunBlock(m_InitializeBookPageBlock);
     SetShown(m_StatuePiece, false);
     SetShown(TrailPartical, false);
     for (const Ref<MagicBookLevel>& level : m_Levels)
@@ -155,7 +150,7 @@ std::vector<Ref<Object>> KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::Frames() con
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::CheckForCompletion(Ref<MagicBookLevel> level) {
     if (level != m_Levels.back())
         return;
-    Run(m_UpdateBookPageBlock);
+    RunBlock(m_UpdateBookPageBlock);
     Completed();
 }
 
@@ -164,7 +159,7 @@ Routine KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::PlayPageTurningAnim() {
     m_Levels[m_CurrentLevel]->Owner()->SetActive(false);
     if (!IsSolved()) {
         m_CurrentLevel++;
-        Run(m_UpdateBookPageBlock);
+        RunBlock(m_UpdateBookPageBlock);
     }
     PlaySound(m_PageTurnClip);
     SetShown(m_StatuePiece, IsSolved());

@@ -56,10 +56,7 @@ public:
     void PauseMovment() { swinging_Object->PauseMovement(); }
     void ResumeMovement() { swinging_Object->ResumeMovement(); }
     void KillMovement() { swinging_Object->KillMovement(); }
-    void ExecuteStoryBlock() {
-        if (block)
-            block->Run();
-    }
+    void ExecuteStoryBlock() { RunBlock(block); }
 
 private:
     void AppQuitting() override { KillMovement(); }

@@ -143,8 +143,7 @@ void objectFeedbacks::OnPointerDown(PointerEvent& event) {
     } else if (hasFeedback) {
         if (m_CrossMark)
             Game()->m_manager->MarkMiss(m_CrossMark, event.board);
-        if (m_Feedback)
-            m_Feedback->Execute();
+        RunBlock(m_Feedback);
     }
 }
 

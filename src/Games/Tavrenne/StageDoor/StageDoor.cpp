@@ -155,8 +155,7 @@ Routine Stage_Door_Code_Manager::OpenNote() {
         co_await _note->Grow();
     }
     CatchBackKey([this] { CloseCluePopup(); });
-    if (ClueNoteDialogBlock)
-        ClueNoteDialogBlock->Execute();
+    RunBlock(ClueNoteDialogBlock);
 }
 
 Routine Stage_Door_Code_Manager::CloseNote() {

@@ -156,8 +156,7 @@ Routine WeightManager::FallAnimation(StackData place) {
     pose(fall.stone_2_Pos, {});
     co_await Seconds(1);
     pose({}, {});
-    if (m_Dialog)
-        m_Dialog->Run();
+    RunBlock(m_Dialog);
 }
 
 // ---- The scale ----

@@ -11,8 +11,6 @@ public:
     std::string FIELD(saveVariable); // its name
     std::string FIELD(prefKey);
 
-    std::string GetSummary() const override { return "Shows cutscene for chapter"; }
-
 private:
     void OnEnter() override {
         if (Value(canShowUI))

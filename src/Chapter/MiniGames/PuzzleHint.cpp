@@ -132,6 +132,11 @@ void PuzzleHintItem::AssignImage(Ref<Image> image, const std::string& address) {
 
 // ---- Opening ----
 
+void PuzzleHint::InstanceCreated() {
+    if (!HintScroll)
+        HintScroll = parent->Owner()->GetAbove<ScrollView>();
+}
+
 void PuzzleHint::Enabled() {
     Observe(key_MiniGame_Completed, &PuzzleHint::OnMiniGameCompleted);
     Observe(key_MiniGame_Completed_After_Delay, &PuzzleHint::OnMiniGameCompleted);
@@ -207,6 +212,8 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
 void PuzzleHint::ShowWindow() {
     static constexpr float cLowest = 100; // the smallest height of the pictures. If they are still too high, the hint scrolls
     rootObject->SetActive(true);
+    if (!HintScroll) // the window stays as it is
+        return;
     Ref<UIRect> window = rootObject->Get<UIRect>();
     const float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;
     auto height = [&] {

@@ -29,8 +29,8 @@ public:
     Ref<Object> REQUIRED(blackOverlayObject);
     Ref<Object> FIELD(nonDrawingGraphicObject); // catches taps, for an overlay that doesn't
     Ref<Label> REQUIRED(titleText);
-    Ref<ScrollView> REQUIRED(HintScroll);
-    Ref<UIRect> REQUIRED(parent); // the parent of the items
+    Ref<ScrollView> FIELD(HintScroll); // the one round the items, unless given
+    Ref<UIRect> REQUIRED(parent);      // the parent of the items
     Ref<PuzzleHintItem> REQUIRED(textItem);
     Ref<PuzzleHintItem> REQUIRED(textWithImageItem);
     Ref<PuzzleHintItem> REQUIRED(imageItem);
@@ -45,6 +45,7 @@ public:
     static std::string GetLocalizedText(const std::string& localizationId); // "[77]"
 
 private:
+    void InstanceCreated() override;
     void Enabled() override;
     void OnMiniGameCompleted(const std::string&) { Close(); }
     void Cover(bool covered);

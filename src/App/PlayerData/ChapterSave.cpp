@@ -77,11 +77,11 @@ void ChapterSave::ResetChapterState() {
 }
 
 void ChapterSave::ClearChapterData() {
-    mScene = nullptr; // or its next save would bring the old state back
+    mScene = nullptr; // its next save would bring the old state back
     mSceneData.reset();
     mUnwritten.clear();
     FileHelper::DeleteFile(cFile, SelectedGameId());
-    FileHelper::DeleteFolder(FlowFolder()); // or an old story would resume in a fresh chapter
+    FileHelper::DeleteFolder(FlowFolder()); // otherwise, an old story would resume in a fresh chapter
 }
 
 void ChapterSave::InitChapterData() {

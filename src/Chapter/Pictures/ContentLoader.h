@@ -9,7 +9,7 @@ class ContentLoader : public Component {
 public:
     static Ref<ContentLoader> Of(const Component& component); // the loader of its object, which gets one if it has none
 
-    void LoadAll(const std::vector<Ref<Object>>& leftOut = {}); // that lie below its object, but not below these
+    void LoadAll(const std::vector<Ref<Object>>& leftOut = {}); // all below its object, except those below leftOut
     bool IsLoading() const;
     Task<> LoadSpriteContentAsync(Ref<IAddressedAsset> asset) { return LoadOne(this, asset); }
     Task<> LoadSpriteListContentAsync(Ref<IAddressedAssetList> list) { return LoadList(this, list); }

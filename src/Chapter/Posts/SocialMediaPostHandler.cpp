@@ -40,7 +40,6 @@ Routine SocialMediaPostHandler::LoadView(Ref<SocialmediaPostData> post) {
     }
     inspectCanvas->SetActive(true);
     mExpView = file->Template()->Copy(inspectCanvas);
-    _IsSocialMediaActive = true;
     mExpView->Get<SocialMediaPostItem>()->ShowSocialMediaPost(this, *post);
 }
 
@@ -52,7 +51,6 @@ void SocialMediaPostHandler::OnSlideComplete() {
 
 void SocialMediaPostHandler::HideExpanedView() {
     mLoading.Stop();
-    _IsSocialMediaActive = false;
     if (m_IsLastPost && blackOverlay)
         blackOverlay->SetActive(false);
     if (!mExpView)

@@ -12,7 +12,6 @@ public:
     Ref<Object> REQUIRED(inspectCanvas);
     Ref<Object> REQUIRED(blackOverlay); // stays between the posts of a series
     Ref<SoundClip> FIELD(_notificationSound);
-    bool _IsSocialMediaActive = false;
 
     void ShowPictogramPost(Ref<SocialmediaPostData> post, bool isLastPost);
     void OnSlideComplete();

@@ -35,7 +35,6 @@ void ChapterCommon::Initalize() {
     if (Ref<HintSystem> hints = HintSystem::Instance())
         hints->Initialize();
     scene->LoadSceneState(); // last, since a state may run a block that gives an item
-    Initialized = true;
     OnInitialized.Raise();
 }
 

@@ -10,8 +10,6 @@ public:
     std::string FIELD(_BackgroundCamera);
     Event<> FIELD(OnInitialized);
 
-    bool Initialized = false;
-
 private:
     void Started() override { InitCommonStuff(this); }
     void Disabled() override;

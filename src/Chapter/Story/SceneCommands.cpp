@@ -62,7 +62,7 @@ COMPONENT(ShowScenePopUp)
 // Waiting ends when the close-up has closed, or after the delay if that is sooner.
 class HideScenePopup : public Command {
     bool FIELD(waitUntilFinished, false);
-    bool FIELD(hidePopupWithCustomDelay, false); // it takes the delay to close
+    bool FIELD(hidePopupWithCustomDelay, false); // closes in this delay, in place of its usual time
     float FIELD(delay, 1);                       // seconds
 
     void OnEnter() override {

@@ -10,11 +10,6 @@ namespace Storyflow::Extension {
 COMPONENT(ChatLogItem)
 COMPONENT(ChatLog, Show, Hide, SkipTriggerPoint, SwitchSide)
 
-static void Activate(Ref<Button> button, bool active) {
-    if (button)
-        button->Owner()->SetActive(active);
-}
-
 static void MoveBelow(Ref<UIRect> rect, Ref<Object> parent) {
     rect->Owner()->SetParent(parent, Keep::LocalPlacement);
     rect->SetAnchoredPosition({});
@@ -52,7 +47,7 @@ void ChatLog::Disabled() {
 
 // Asked every frame, because lines without a portrait change these two as well, but send the log no message.
 void ChatLog::LateFrame() {
-    Activate(skipButton, DialogSystem::Instance() && DialogSystem::Instance()->CanSkip());
+    SetShown(skipButton, DialogSystem::Instance() && DialogSystem::Instance()->CanSkip());
     ShowNamePanel();
 }
 
@@ -69,15 +64,15 @@ void ChatLog::OnDialogAdded(int count) {
 
 void ChatLog::OnLogAvailable(bool available, bool leftSide) {
     for (Ref<Button> button : {chatLogOpenButtonLeft, chatLogCloseButtonLeft})
-        Activate(button, available && leftSide);
+        SetShown(button, available && leftSide);
     for (Ref<Button> button : {chatLogOpenButtonRight, chatLogCloseButtonRight})
-        Activate(button, available && !leftSide);
+        SetShown(button, available && !leftSide);
 }
 
 void ChatLog::CheckOpenButtons() {
     bool canOpen = mDialogCount > 0 && !logPanel->IsActiveSelf();
-    Activate(chatLogOpenButtonRight, canOpen && mLeftPosition);
-    Activate(chatLogOpenButtonLeft, canOpen && !mLeftPosition);
+    SetShown(chatLogOpenButtonRight, canOpen && mLeftPosition);
+    SetShown(chatLogOpenButtonLeft, canOpen && !mLeftPosition);
 }
 
 void ChatLog::Show() {
@@ -120,8 +115,8 @@ void ChatLog::SwitchSide(bool positionLeft) {
     mLeftPosition = positionLeft;
     CheckOpenButtons();
     ShowNamePanel();
-    Activate(chatLogCloseButtonLeft, !positionLeft);
-    Activate(chatLogCloseButtonRight, positionLeft);
+    SetShown(chatLogCloseButtonLeft, !positionLeft);
+    SetShown(chatLogCloseButtonRight, positionLeft);
     MoveBelow(tapToContinueVisual, positionLeft ? continueBtnRightPos : continueBtnLeftPos);
     MoveBelow(nameText->Get<UIRect>(), positionLeft ? nameTextLeftPos : nameTextRightPos);
     if (_CanShiftNameText)

@@ -146,7 +146,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
     setBack(saved->floats);
     setBack(saved->strs);
     if (!commandHistory.executingBlocks)
-        ClearHistory(); // a file without the list counts as none, with its variables
+        ClearHistory(); // a record without this list would be ignored at the next visit, with its variables
     for (const BlockData& entry : *saved->executingBlocks) {
         Ref<Block> block = flowchart->GetBlock(entry.blockId);
         if (!block || !block->IsActive() || !IsRecorded(*block))

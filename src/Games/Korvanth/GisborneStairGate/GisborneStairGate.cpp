@@ -1,4 +1,5 @@
 #include "GisborneStairGate.h"
+
 #include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Gisborne_StairgateFencePuzzle {
@@ -51,7 +52,7 @@ Routine GatePuzzleHandler::SpringBack() {
     for (const Ref<StoneTap>& stone : Owner()->GetAllBelow<StoneTap>())
         if (stone->spriteR)
             stone->spriteR->SetEnabled(false);
-    co_await Seconds(_BrickReturn->Length());
+    co_await Seconds(_BrickReturn ? _BrickReturn->Length() : 0);
     PlaySound(_WrongSequence);
 }
 

@@ -33,7 +33,7 @@ public:
     Ref<Object> FIELD(_SkipPuzzle);  // the solved picture, which takes its place
     Ref<GateAnimation> FIELD(gateAnimation);
     Ref<SoundClip> FIELD(_BrickPress);
-    Ref<SoundClip> REQUIRED(_BrickReturn); // no stone can be pressed while it plays
+    Ref<SoundClip> FIELD(_BrickReturn); // no stone can be pressed while it plays
     Ref<SoundClip> FIELD(_WrongSequence);
     Ref<SoundClip> FIELD(_GateOpen);
 

@@ -29,7 +29,7 @@ bool ColorSudokuManager::SetUp() {
     rowTotals.resize(gridRows);
     columnTotals.resize(gridColumns);
     for (const Ref<LightCell>& cell : _AllEntities) {
-        if (!cell->InitializeLight())
+        if (cell && !cell->InitializeLight())
             return WrongData("each cell needs a light");
         mLights.Add(cell);
     }

@@ -31,7 +31,7 @@ public:
     std::vector<int> FIELD(columnTotals);
     int FIELD(gridRows, 4);
     int FIELD(gridColumns, 7);
-    std::vector<Ref<LightCell>> REQUIRED(_AllEntities); // row by row
+    std::vector<Ref<LightCell>> FIELD(_AllEntities); // row by row. An empty entry is a gap
     Ref<SoundClip> FIELD(_TapSound);
 
     ColorSudokuManager()

@@ -95,8 +95,8 @@ void TypedCode::Draw(const std::vector<Ref<SpriteRenderer>>& places, const std::
             continue;
         if (place >= mTyped.size())
             places[place]->_Sprite = nullptr;
-        else if (size_t step = mTyped[place]; step < picturesByStep.size() && picturesByStep[step])
-            places[place]->_Sprite = picturesByStep[step];
+        else if (Ref<Sprite> picture = EntryOf(picturesByStep, mTyped[place]))
+            places[place]->_Sprite = picture;
     }
 }
 

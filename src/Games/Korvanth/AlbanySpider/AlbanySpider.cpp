@@ -175,10 +175,8 @@ void SpiderPuzzleHandler::Showlevel(int number) {
 
 // The levels that are won stay won.
 void SpiderPuzzleHandler::ResetPuzzle() {
-    if (!IsRunning() || mLevelUp.IsRunning())
-        return;
-    CancelPending();
-    onReset.Raise();
+    if (!mLevelUp.IsRunning() && BeginReset())
+        onReset.Raise();
 }
 
 void SpiderPuzzleHandler::PointerDownOnEdge(Ref<Edge> edge) {

@@ -66,8 +66,6 @@ void RopeDraw::DrawTo(Vec2 place) {
     drawTrail->Owner()->SetBoardPosition(place);
 }
 
-void RopeDraw::ColorTrail(Color color) { SetColor(drawTrail, color); }
-
 void RopeDraw::Judge(Ref<Collider> hit) {
     if (outofRope && hit->Owner()->IsBelow(outofRope)) {
         Fail();
@@ -84,12 +82,12 @@ void RopeDraw::Judge(Ref<Collider> hit) {
 
 void RopeDraw::PassPoint() {
     ropePoints[m_CurrentPoint++]->SetEnabled(false);
-    ColorTrail(correctFeedBackColor);
+    SetColor(drawTrail, correctFeedBackColor);
     m_WrongPoints.clear();
 }
 
 void RopeDraw::Fail() {
-    ColorTrail(wrongFeedbackColor);
+    SetColor(drawTrail, wrongFeedbackColor);
     ResetAfter(0.3f);
 }
 

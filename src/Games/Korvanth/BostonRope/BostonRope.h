@@ -45,7 +45,6 @@ private:
     void Judge(Ref<Collider> hit);
     void PassPoint();
     void DrawTo(Vec2 place);
-    void ColorTrail(Color color);
     void Fail();
     void ResetAfter(float delay);
     void ResetTrace();

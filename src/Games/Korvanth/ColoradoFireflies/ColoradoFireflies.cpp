@@ -122,7 +122,7 @@ void Lantern::OnPuzzleStateChanged(PuzzleState state) {
     case COMPLETE:
         m_Offset.reset();
         m_IsPuzzleRunning = false;
-        Show(glowSprites.size());
+        Show(std::ssize(glowSprites));
         Play(LocalMoveTo(Owner(), winPosition, winMoveDuration));
         break;
     case LOST: m_IsPuzzleRunning = false; break;
@@ -138,8 +138,8 @@ void Lantern::ResetLantern() {
     Show(0);
 }
 
-void Lantern::Show(size_t step) {
-    const GlowSprite look = step > 0 && step <= glowSprites.size() ? glowSprites[step - 1] : GlowSprite();
+void Lantern::Show(int step) {
+    const GlowSprite look = EntryOf(glowSprites, step - 1);
     SetPicture(glowSpriteRenderer, look.Glow);
     SetPicture(fireflieSpriteRenderer, look.FireFlies);
 }

@@ -89,7 +89,7 @@ private:
 
     void ResetLantern();
     void CountCatch();
-    void Show(size_t step); // 0: empty
+    void Show(int step); // 0: empty
 
     Vec2 m_InitialPosition;
     std::optional<Vec2> m_Offset; // the way from the finger to it, while it is held

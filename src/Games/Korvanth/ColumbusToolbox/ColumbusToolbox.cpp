@@ -10,8 +10,7 @@ static constexpr float cReach = 0.5f, cExactly = 1e-5f;
 
 void Tool::LayOut() {
     PutOn(info.isFixed ? info.solnPosn1 : info.defaultPosn);
-    if (Ref<SpriteRenderer> picture = Picture()) // a fixed tool may have none
-        picture->_Order = info.defaultLayer;
+    SetOrder(Picture(), info.defaultLayer);
 }
 
 bool Tool::IsOnItsPlace() const { return IsNear(info.solnPosn1, cExactly) || IsNear(info.solnPosn2, cExactly); }

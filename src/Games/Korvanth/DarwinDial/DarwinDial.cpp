@@ -43,12 +43,6 @@ void DialManager::LayOut() {
         spawnedRings[i]->SnapTo(defaultAngles[i]);
 }
 
-// Without a solved picture, the board stays.
-void DialManager::ShowSkipState(bool state) {
-    SetShown(_PuzzleBase, !state || !_OnSkipPuzzle);
-    SetShown(_OnSkipPuzzle, state);
-}
-
 void DialManager::SetSolvedSpritesShown(bool shown) {
     for (const Ref<Object>& sign : solvedSprites | std::views::take(spawnedRings.size()))
         SetShown(sign, shown);

@@ -3,6 +3,7 @@
 // stands at its angle: each then shows a sign of that.
 // "Darwin-Dialpuzzle"
 #include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SolvedPicture.h"
 #include "Games/Mechanics/Turnable.h"
 
 namespace Quarrow::Puzzles::Darwin_DialPuzzle {
@@ -38,7 +39,7 @@ public:
     DialManager()
         : Puzzle({.id = "Darwin-Dialpuzzle", .completion = cButtonsBackBetween, .hides = Buttons::Reset, .resets = false}) {}
 
-    void ShowSkipState(bool state);
+    void ShowSkipState(bool state) { ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzle, state); }
     void ShowSolvedSprites() { SetSolvedSpritesShown(true); }
     void HideSolvedSprites() { SetSolvedSpritesShown(false); }
 

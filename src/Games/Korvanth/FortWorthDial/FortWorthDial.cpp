@@ -42,10 +42,7 @@ void Dial::OnPointerDown(PointerEvent& event) {
     }
 }
 
-void Dial::ColorNumber(Color color) {
-    if (m_CurrentNumber < std::ssize(m_NumberLabels) && m_NumberLabels[m_CurrentNumber])
-        m_NumberLabels[m_CurrentNumber]->_Color = color;
-}
+void Dial::ColorNumber(Color color) { SetColor(EntryOf(m_NumberLabels, m_CurrentNumber), color); }
 
 bool Dial::Grip() {
     if (!Game()->TakesInput() || m_CurrentNumber < 0)

@@ -12,13 +12,8 @@ static constexpr float cTurnSeconds = 0.15f, cFallSeconds = 0.15f;
 static Cell StartOf(const Ball& ball) { return {ball._StartBlockIndex.y, ball._StartBlockIndex.x}; }
 
 void Block::Created() {
-    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>(); picture && !_IsMoveable)
-        picture->SetEnabled(false);
-}
-
-void Arrows::ShowPicture(bool shown) const {
-    if (_SpR)
-        _SpR->SetEnabled(shown);
+    if (!_IsMoveable)
+        SetDrawn(Get<SpriteRenderer>(), false);
 }
 
 void Arrows::OnPointerClick(PointerEvent&) {
@@ -58,15 +53,15 @@ void GoulburnPuzzleManager::ShowReset() {
 void GoulburnPuzzleManager::ShowSolved() {
     ShowSolvedPicture(_PuzzleArea, _SkipPuzzle, true);
     for (const Ref<Arrows>& arrow : _AllArrows)
-        arrow->ShowPicture(true); // a turn hides it
+        SetDrawn(arrow->_SpR, true); // a turn hides it
 }
 
 Routine GoulburnPuzzleManager::TurnTheMaze(Ref<Arrows> arrow) {
     Lock busy = Busy();
-    arrow->ShowPicture(false);
+    SetDrawn(arrow->_SpR, false);
     PlaySound(_BoardRotateClip);
     co_await Play(LocalTurnTo(arrow->_ToRotateT, arrow->_ToRotateT->LocalAngle() + arrow->_RotateValue[2], cTurnSeconds));
-    arrow->ShowPicture(true);
+    SetDrawn(arrow->_SpR, true);
 
     Cell turned = {_EntityDirection.y, -_EntityDirection.x};
     _EntityDirection = arrow->_Direction >= 1 ? turned : -turned;

@@ -35,8 +35,6 @@ public:
     std::array<float, 3> FIELD(_RotateValue); // degrees about x, y and z; the last is the turn that is seen
     int FIELD(_Direction, 0);                 // with 1 and more, the maze's right side comes down, and otherwise its left
 
-    void ShowPicture(bool shown) const;
-
 private:
     void OnPointerClick(PointerEvent&) override;
 };

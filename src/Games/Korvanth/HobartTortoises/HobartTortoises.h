@@ -60,7 +60,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override { mLevels.LayOut(); }
-    void ShowReset() override { water->_Color = {}; }
+    void ShowReset() override { SetColor(water, {}); }
     void ShowSolved() override;
     void Solved() override;
     void Closed() override;

@@ -41,23 +41,13 @@ void PuzzleStateController::ResetPuzzle() {
 }
 
 void PuzzleStateController::Solved() {
-    Schedule(ShowWin(1));
+    After(1, [this] { SetShown(win, true); });
     TriggerChapterCompleteEvent();
 }
 
 void PuzzleStateController::OnState(PuzzleState state) {
     if (state == RESTART)
-        Schedule(GameEnd());
-}
-
-Routine PuzzleStateController::GameEnd() {
-    co_await NextFrame();
-    Restart();
-}
-
-Routine PuzzleStateController::ShowWin(float delay) {
-    co_await Seconds(delay);
-    SetShown(win, true);
+        After(0, [this] { Restart(); });
 }
 
 // ---- Health ----

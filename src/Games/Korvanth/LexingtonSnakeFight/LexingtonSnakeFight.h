@@ -38,8 +38,6 @@ private:
     void Solved() override;
     void ResetPuzzle();
     void OnState(PuzzleState state);
-    Routine GameEnd();
-    Routine ShowWin(float delay);
 };
 
 class HealthController : public StateListener<PuzzleState> {

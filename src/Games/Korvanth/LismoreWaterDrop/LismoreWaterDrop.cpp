@@ -1,7 +1,5 @@
 #include "LismoreWaterDrop.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::Puzzles::LismoreWaterdroppuzzle {
 
 COMPONENT(WaterDropHandler)
@@ -79,14 +77,13 @@ void Plate::TakeTop() {
         return;
     currentSequence.pop_back();
     Ref<Disk> top = disks[currentSequence.size()];
-    SetPicture(top->effect, GetSpriteFromList(allEffect, cClear));
+    SetPicture(top->effect, EntryOf(allEffect, cClear));
     top->Hide();
 }
 
 void Plate::Add(int color) {
     const size_t place = currentSequence.size();
-    Ref<Sprite> picture = color < std::ssize(allColor) ? GetSpriteFromList(allColor[color].allSizes, place) : nullptr;
-    disks.at(place)->Show(picture, GetSpriteFromList(allEffect, color));
+    disks.at(place)->Show(EntryOf(EntryOf(allColor, color).allSizes, place), EntryOf(allEffect, color));
     currentSequence.push_back(color);
     if (currentSequence.size() == disks.size())
         CheckWin();

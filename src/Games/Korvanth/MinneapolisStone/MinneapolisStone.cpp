@@ -84,10 +84,6 @@ void StoneManager::InitializePuzzle() {
         stone->InitLargeStone(levelDicts[mLevels.Current()]->level.brokenPieces);
 }
 
-Ref<LargeStone> StoneManager::CurrentStone() const {
-    return mLevels.Current() < std::ssize(largeStoneList) ? largeStoneList[mLevels.Current()] : nullptr;
-}
-
 void StoneManager::ValidateSolution() {
     const std::vector<int>& order = levelDicts[mLevels.Current()]->level.symbolIndexOrder;
     for (size_t i = 0; i < stonesList.size(); i++)

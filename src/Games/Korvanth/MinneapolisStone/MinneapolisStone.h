@@ -91,7 +91,7 @@ private:
 
     void InitializePuzzle();
     void Crash();
-    Ref<LargeStone> CurrentStone() const; // null if the level has none
+    Ref<LargeStone> CurrentStone() const { return EntryOf(largeStoneList, mLevels.Current()); } // null if the level has none
 
     LevelRun mLevels;
 };

@@ -42,8 +42,7 @@ void DisplayManager::DisplayVoltage(int value) const {
     SetShown(negativeSign, value < 0);
     int rest = std::abs(value);
     for (const Ref<SpriteRenderer>& digit : {voltageUnitDigit, voltageTenDigit, voltageHundredDigit, voltageThousandDigit}) {
-        if (digit)
-            digit->_Sprite = GetSpriteFromList(voltageDigits, rest % 10);
+        SetPicture(digit, GetSpriteFromList(voltageDigits, rest % 10));
         rest /= 10;
     }
 }

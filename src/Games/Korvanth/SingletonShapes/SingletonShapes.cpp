@@ -1,4 +1,5 @@
 #include "SingletonShapes.h"
+
 #include "Games/Mechanics/SolvedPicture.h"
 
 namespace Quarrow::Puzzles::Singleton_ShapeMatchPuzzle {

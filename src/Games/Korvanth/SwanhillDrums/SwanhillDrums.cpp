@@ -68,12 +68,14 @@ void Drum::SetPressed(bool isPressed) {
 
 // ---- The eyes ----
 
-void CloseEye(const Ref<Object>& eye) {
+// Each eye is the picture of a red one, with a lid as its first child, over the picture of a blue one. So hiding the lid opens a
+// red eye, and hiding the whole eye a blue one.
+static void CloseEye(const Ref<Object>& eye) {
     eye->SetActive(true);
     eye->Child(0)->SetActive(true);
 }
 
-void ShowEye(const Ref<Object>& eye, EyeColor color) {
+static void ShowEye(const Ref<Object>& eye, EyeColor color) {
     eye->SetActive(color == EyeColor::RED);
     if (color == EyeColor::RED)
         eye->Child(0)->SetActive(false);

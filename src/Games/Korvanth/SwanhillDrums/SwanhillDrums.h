@@ -48,11 +48,6 @@ private:
     bool m_IsClickable = true;
 };
 
-// Each eye is the picture of a red one, with a lid as its first child, over the picture of a blue one. So hiding the lid opens a
-// red eye, and hiding the whole eye a blue one.
-void CloseEye(const Ref<Object>& eye);
-void ShowEye(const Ref<Object>& eye, EyeColor color);
-
 // The parent of the eyes, which knows the levels.
 class EyesOpen : public StateListener<PuzzleState> {
 public:

@@ -120,9 +120,4 @@ void ScrollsCollect::OnPuzzleStateChanged(PuzzleState state) {
     }
 }
 
-void ScrollsCollect::ShowScroll(bool shown) {
-    if (m_ScrollCollected < scrolls.size())
-        SetShown(scrolls[m_ScrollCollected], shown);
-}
-
 } // namespace com::quarrow::ozc::tampatunnelpuzzle

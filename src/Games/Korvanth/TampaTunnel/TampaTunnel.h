@@ -73,9 +73,9 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ShowScroll(bool shown);
+    void ShowScroll(bool shown) { SetShown(EntryOf(scrolls, m_ScrollCollected), shown); }
 
-    size_t m_ScrollCollected = 0; // the scrolls from the levels that are cleared
+    int m_ScrollCollected = 0; // the scrolls from the levels that are cleared
 };
 
 } // namespace com::quarrow::ozc::tampatunnelpuzzle

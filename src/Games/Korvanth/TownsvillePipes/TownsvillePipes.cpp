@@ -45,12 +45,6 @@ bool PipeManager::SetUp() {
     return true;
 }
 
-// Without a solved picture, the board stays.
-void PipeManager::ShowSkipState(bool state) {
-    SetShown(_PuzzleBase, !state || !_SkipPuzzle);
-    SetShown(_SkipPuzzle, state);
-}
-
 void PipeManager::ValidateSolution() {
     for (size_t index = 0; index < spawnedTiles.size(); index++)
         if (tileInfo[index].isReqdForSoln && !spawnedTiles[index]->IsSolnPosn())

@@ -4,6 +4,7 @@
 // "Townsville-Pipepuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Grid.h"
+#include "Games/Mechanics/SolvedPicture.h"
 
 // Content names these classes with the namespace of the forest door's puzzle, so they have to stay in it.
 namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle {
@@ -51,7 +52,7 @@ public:
 
     PipeManager();
 
-    void ShowSkipState(bool state);
+    void ShowSkipState(bool state) { ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, state); }
     void ValidateSolution();
 
 private:

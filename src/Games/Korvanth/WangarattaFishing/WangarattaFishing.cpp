@@ -14,7 +14,8 @@ static constexpr float cCatchLowest = 2, cCatchHighest = 7.5f;    // the fish ha
 static constexpr float cTapInSafety = 0.3f;
 
 Ref<Object> DropPoints::DropPoint(size_t index) const {
-    return index < _PossibleDropPoints.size() && _PossibleDropPoints[index] ? _PossibleDropPoints[index] : Owner();
+    Ref<Object> point = EntryOf(_PossibleDropPoints, index);
+    return point ? point : Owner();
 }
 
 Ref<Object> DropPoints::GetRandomDropPoints() const {
@@ -255,8 +256,8 @@ void FishHandler::Begin() {
     SetShown(_FishCaughtGO, false);
     if (_FishTransform)
         Game()->RestoreLook(*_FishTransform);
-    if (_FishTransform && !_Boundaries.empty() && _Boundaries[0])
-        _FishTransform->SetLocalPosition(_Boundaries[0]->LocalPosition());
+    if (Ref<Object> start = EntryOf(_Boundaries, 0); start && _FishTransform)
+        _FishTransform->SetLocalPosition(start->LocalPosition());
     ShowHooked();
     mSwimming = Every(0.01, [this] { Swim(); });
     mComing = Every(0.03, [this] { ComeNearer(); });
@@ -291,10 +292,10 @@ void FishHandler::Swim() {
     if (!_FishTransform)
         return;
     const Vec2 place = _FishTransform->LocalPosition();
-    const bool turns = _Boundaries.size() >= 2 && _Boundaries[0] && _Boundaries[1];
-    if (turns && place.x > std::abs(_Boundaries[1]->LocalPosition().x - mBoundaryOffset))
+    const Ref<Object> left = EntryOf(_Boundaries, 0), right = EntryOf(_Boundaries, 1);
+    if (left && right && place.x > std::abs(right->LocalPosition().x - mBoundaryOffset))
         mStep.x = -0.02f;
-    else if (turns && place.x < _Boundaries[0]->LocalPosition().x + mBoundaryOffset)
+    else if (left && right && place.x < left->LocalPosition().x + mBoundaryOffset)
         mStep.x = 0.02f;
     if (place.y < -2) {
         mStep.y = 0;

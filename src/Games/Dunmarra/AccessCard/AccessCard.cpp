@@ -207,10 +207,8 @@ Routine AccessCardPuzzleManager::GlowSequenceForEntities(Cell from, Color color)
 }
 
 void AccessCardPuzzleManager::UpdateAndShowLevelIndication(int index, bool failed, bool state) {
-    if (!AreIndexes({index}, _LevelIndicators.size()) || !_LevelIndicators[index])
-        return;
-    _LevelIndicators[index]->_Sprite = failed ? _Red : _Green;
-    SetShown(_LevelIndicators[index], state);
+    SetPicture(EntryOf(_LevelIndicators, index), failed ? _Red : _Green);
+    SetShown(EntryOf(_LevelIndicators, index), state);
 }
 
 } // namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle

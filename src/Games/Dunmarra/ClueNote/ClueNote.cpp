@@ -81,8 +81,8 @@ void ClueNotePuzzleManager::LayOut() {
 void ClueNotePuzzleManager::SetupTextForLocalization() {
     const std::string& LanguageID = LocalizationTable::Instance()->ActivelanguageCode;
     for (const Ref<PieceSlot>& slot : _PieceSlots)
-        if (AreIndexes({slot->Id}, SlotDefaultPosition.size()) && SlotDefaultPosition[slot->Id])
-            slot->Owner()->SetPosition(SlotDefaultPosition[slot->Id]->Position());
+        if (Ref<Object> place = EntryOf(SlotDefaultPosition, slot->Id))
+            slot->Owner()->SetPosition(place->Position());
     const std::vector<LocalizationPositionData>& languages = _ClueNotePuzzleData->_LocalizationPositionData;
     auto positions = std::ranges::find(languages, LanguageID, &LocalizationPositionData::ID);
     if (positions == languages.end())

@@ -236,10 +236,9 @@ void CupboardPuzzle::PutToRest() {
 }
 
 void CupboardPuzzle::ObjectstoTurnOnandOff(size_t frame) const {
-    if (frame >= pageTurnAnimationDatas.size())
-        return;
-    ShowAll(pageTurnAnimationDatas[frame].objectstoturnon, true);
-    ShowAll(pageTurnAnimationDatas[frame].objectstoturnoff, false);
+    PageTurnAnimationData change = EntryOf(pageTurnAnimationDatas, static_cast<int64_t>(frame));
+    ShowAll(change.objectstoturnon, true);
+    ShowAll(change.objectstoturnoff, false);
 }
 
 } // namespace quarrow::dunmarra::puzzle_ch2::cupboard

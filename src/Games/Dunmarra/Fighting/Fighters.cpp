@@ -74,10 +74,7 @@ Routine Player::ReduceHealth() {
     co_await Seconds(attackedanimdelay);
 }
 
-void Player::OnDeactivateWhenSkip() {
-    if (whichPower >= 0 && whichPower < std::ssize(powersPivot))
-        RemovePower(powersPivot[whichPower]);
-}
+void Player::OnDeactivateWhenSkip() { RemovePower(EntryOf(powersPivot, whichPower)); }
 
 // ---- The woman ----
 

@@ -111,8 +111,7 @@ Routine CardPuzzleManager::Collect(Ref<Card> card) {
 
 Routine CardPuzzleManager::Warn(Ref<Card> card) {
     PlaySound(wrongCard);
-    mOrbSays = incorrectMoveCount < std::ssize(failureMessages) ? failureMessages[incorrectMoveCount] : LocaleString();
-    incorrectMoveCount++;
+    mOrbSays = EntryOf(failureMessages, incorrectMoveCount++);
     ShowOrb(Wrong, {1, 0.92f, 0.016f, cTextAlpha});
     co_await Seconds(2);
     card->PutOnTable();

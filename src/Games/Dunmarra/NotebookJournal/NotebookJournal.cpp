@@ -127,13 +127,9 @@ void NotebookJournalPuzzleManager::SetPlaced(NotebookClue& clue, bool placed) {
 }
 
 void NotebookJournalPuzzleManager::ToggleBookPicAndClueText(int index, bool state) {
-    auto show = [index](const std::vector<Ref<Object>>& byPicture, bool shown) {
-        if (index < std::ssize(byPicture))
-            SetShown(byPicture[index], shown);
-    };
-    show(picObjects, state);
-    show(unsolvedText, !state);
-    show(solvedText, state);
+    SetShown(EntryOf(picObjects, index), state);
+    SetShown(EntryOf(unsolvedText, index), !state);
+    SetShown(EntryOf(solvedText, index), state);
 }
 
 } // namespace com::quarrow::dq::NotebookJournalPuzzle

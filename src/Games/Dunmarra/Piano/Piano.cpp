@@ -70,10 +70,8 @@ void PuzzleManager::LetGo(Key& key, bool forced) {
 
 void PuzzleManager::OpenCluePopup(std::optional<int> index) {
     mClueInUse = index.value_or(mClueInUse);
-    if (!_IsAllowedToClick || !AreIndexes({mClueInUse}, std::min(cluetrigger.size(), cluePopups.size())))
-        return;
-    Ref<Object> card = cluetrigger[mClueInUse], clue = cluePopups[mClueInUse];
-    if (!card || !clue)
+    Ref<Object> card = EntryOf(cluetrigger, mClueInUse), clue = EntryOf(cluePopups, mClueInUse);
+    if (!_IsAllowedToClick || !card || !clue)
         return;
     mHidden = Hide(Buttons::Reset);
     mClue.Toggle(this, {card, clue, card, target, _PopupTapSound, outsideclick, Buttons::Both});

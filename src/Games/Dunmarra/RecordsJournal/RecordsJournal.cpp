@@ -212,10 +212,7 @@ void PageTurn::HidePage() {
     SetShown(m_PageRenderer, false);
 }
 
-void PageTurn::UpdateClue() {
-    bool hasClue = m_CurrentsPage < std::ssize(m_PageCluesLocaleString);
-    m_ClueLabel->_Text = hasClue ? m_PageCluesLocaleString[m_CurrentsPage].GetLocalized() : "";
-}
+void PageTurn::UpdateClue() { m_ClueLabel->_Text = EntryOf(m_PageCluesLocaleString, m_CurrentsPage).GetLocalized(); }
 
 Routine PageTurn::TypeClue() {
     ShowPage();

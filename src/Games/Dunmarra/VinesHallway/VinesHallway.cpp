@@ -83,9 +83,7 @@ void LevelController::LayOutLevel() const {
     m_Levels[current]->ResetBoard();
 }
 
-Ref<SpriteRenderer> LevelController::NextBackground(int level) const {
-    return level < std::ssize(mBGsOFLevelToCome) ? mBGsOFLevelToCome[level] : nullptr;
-}
+Ref<SpriteRenderer> LevelController::NextBackground(int level) const { return EntryOf(mBGsOFLevelToCome, level); }
 
 void LevelController::ShowBackground(const Ref<SpriteRenderer>& picture, float alpha) {
     SetShown(picture, true);
@@ -93,9 +91,7 @@ void LevelController::ShowBackground(const Ref<SpriteRenderer>& picture, float a
 }
 
 void LevelController::LevelCompleted() {
-    for (const std::vector<Ref<Object>>* parents : {&mVinesParents, &mNodesParents})
-        if (mRun.Current() < std::ssize(*parents))
-            SetShown((*parents)[mRun.Current()], false);
+    ShowAll({EntryOf(mVinesParents, mRun.Current()), EntryOf(mNodesParents, mRun.Current())}, false);
     if (!mRun.IsLast())
         return mRun.Win(OpenTheWay(mRun.Current()));
     Raise(PuzzleState::COMPLETED);

@@ -44,7 +44,7 @@ private:
 
     void OnPointerDown(PointerEvent& event) override;
     bool Grip() override;
-    Vec2 Limit(Vec2 place) const override { return {std::clamp(place.x, mXMin, mXMax), std::clamp(place.y, mYMin, mYMax)}; }
+    Vec2 Limit(Vec2 place) const override { return Clamped(place, {{mXMin, mYMin}, {mXMax, mYMax}}); }
     void OnPointerUp(PointerEvent& event) override { LetGo(event.forced); } // a tap counts as a drop too
     void LetGo(bool forced) override;
     void Lift(bool lifted);

@@ -24,7 +24,7 @@ Routine BamakoLockerPuzzleDial::PressButton() {
     Puzzle::Lock busy = Game()->Busy();
     bool isRight = Game()->Enter(numUnderPointer);
     Game()->PlaySoundOf(BamakoLockerPuzzleManager::ButtonPressed);
-    TintButton({0.5f, 0.5f, 0.5f, 1});
+    SetColor(buttonSpr, {0.5f, 0.5f, 0.5f, 1});
     co_await Seconds(cButtonSeconds);
     ReleaseButton();
     Game()->PlaySoundOf(BamakoLockerPuzzleManager::ButtonReady);
@@ -33,8 +33,6 @@ Routine BamakoLockerPuzzleDial::PressButton() {
     Game()->ClearEntry();
     co_await TurnToStart();
 }
-
-void BamakoLockerPuzzleDial::TintButton(Color color) { SetColor(buttonSpr, color); }
 
 Routine BamakoLockerPuzzleDial::TurnToStart() {
     Puzzle::Lock busy = Game()->Busy();
@@ -104,14 +102,13 @@ Routine BamakoLockerPuzzleCluePopUp::Shrink() {
 }
 
 TweenTicket BamakoLockerPuzzleCluePopUp::Glide(Vec2 place, float scale) {
-    mSlide = Play(LocalMoveTo(Owner(), place, cClueSeconds));
-    return mGrow = Play(ScaleTo(Owner(), scale, cClueSeconds));
+    Play(LocalMoveTo(Owner(), place, cClueSeconds));
+    return Play(ScaleTo(Owner(), scale, cClueSeconds));
 }
 
 void BamakoLockerPuzzleCluePopUp::ShowSmall() {
     mMove.Stop();
-    mSlide.Kill();
-    mGrow.Kill();
+    TweensOf(Owner()).Kill();
     mToggle = false;
     if (IsWhole())
         Settle();
@@ -169,9 +166,8 @@ bool BamakoLockerPuzzleManager::Enter(int number) {
     if (found == registeredNumbers.end())
         registeredNumbers.push_back(number);
     bool isRight = correctOrderList[place] == number;
-    if (place < lightObjects.size() && lightObjects[place])
-        lightObjects[place]->_Sprite = isRight ? greenLight : redLight;
-    PlaySoundOf(isRight ? _MinigameSound.size() - 1 : WrongDigit);
+    SetPicture(EntryOf(lightObjects, place), isRight ? greenLight : redLight);
+    PlaySoundOf(isRight ? static_cast<int>(_MinigameSound.size()) - 1 : WrongDigit);
     if (registeredNumbers == correctOrderList)
         Completed();
     return isRight;
@@ -180,11 +176,6 @@ bool BamakoLockerPuzzleManager::Enter(int number) {
 void BamakoLockerPuzzleManager::ClearEntry() {
     registeredNumbers.clear();
     ShowLights(blueLight);
-}
-
-void BamakoLockerPuzzleManager::PlaySoundOf(size_t index) const {
-    if (index < _MinigameSound.size())
-        PlaySound(_MinigameSound[index]);
 }
 
 void BamakoLockerPuzzleManager::ShowLights(Ref<Sprite> light) {

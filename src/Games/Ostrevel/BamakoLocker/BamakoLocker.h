@@ -17,7 +17,7 @@ public:
     std::vector<Ref<Object>> FIELD(numberObjectList); // children that stay upright
     Ref<SpriteRenderer> FIELD(buttonSpr);
 
-    void ReleaseButton() { TintButton({}); }
+    void ReleaseButton() { SetColor(buttonSpr, {}); }
     void FindNumber();
     Routine TurnToStart();
 
@@ -28,7 +28,6 @@ private:
     void LetGo(bool forced) override;
 
     Routine PressButton();
-    void TintButton(Color color);
     void SetAngle(float degrees);
 
     int numUnderPointer = 1; // -1 between two numbers
@@ -59,7 +58,6 @@ private:
 
     bool mToggle = false; // it is large
     RoutineTicket mMove;
-    TweenTicket mSlide, mGrow;
 };
 
 class BamakoLockerPuzzleManager : public Puzzle {
@@ -78,7 +76,7 @@ public:
 
     bool Enter(int number); // whether it is right
     void ClearEntry();
-    void PlaySoundOf(size_t index) const;
+    void PlaySoundOf(int index) const { PlaySound(EntryOf(_MinigameSound, index)); }
     bool IsClueMoving() const { return _CluePopup && _CluePopup->IsAnimating(); }
 
 private:

@@ -38,7 +38,7 @@ void BangladeshLaptopLockPatternManager::ClearLastChar() {
     Schedule(Rest(mKeyPressInterval));
     if (!passwordIF->_Text.empty())
         PlaySound(_TapSound);
-    Quarrow::Common::PuzzleUtils::ClearLastChar(*passwordIF);
+    PuzzleUtils::ClearLastChar(*passwordIF);
 }
 
 void BangladeshLaptopLockPatternManager::CheckForOutput() {

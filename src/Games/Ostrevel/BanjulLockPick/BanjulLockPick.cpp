@@ -183,11 +183,6 @@ void BanjulPuzzleManager::CheckCompletion() {
         Completed();
 }
 
-void BanjulPuzzleManager::Sound(BanjulMinigameSoundsId id) const {
-    if (size_t index = static_cast<size_t>(id); index < _MinigameSound.size())
-        PlaySound(_MinigameSound[index]);
-}
-
 Ref<Sprite> BanjulPuzzleManager::SpriteOf(SpriteType type) const {
     std::string name(EnumName(type));
     Ref<Sprite> sprite = GetSpriteFromList(_PuzzleDatabase->_BanjulSpriteData, name);

@@ -79,8 +79,7 @@ public:
     void MoveLockPickHolderToPosition(int direction); // 1 deeper, -1 back
     void OnRotateButtonClick();
 
-    void Jam(int direction);
-    void Sound(BanjulMinigameSoundsId id) const;
+    void Sound(BanjulMinigameSoundsId id) const { PlaySound(EntryOf(_MinigameSound, static_cast<int>(id))); }
     Ref<Sprite> SpriteOf(SpriteType type) const;
 
 private:
@@ -89,6 +88,7 @@ private:
     void ShowReset() override;
     void Ready() override { TellStory("Call_Dialogs_View03_5"); }
 
+    void Jam(int direction);
     void SetDepth(int depth);
     void PlaceRotateArrow();
     void ShowBendButtons(bool shown);

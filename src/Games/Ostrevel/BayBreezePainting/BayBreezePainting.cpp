@@ -48,10 +48,8 @@ bool PaintingPuzzleManager::SetUp() {
 }
 
 void PaintingPuzzleManager::LayOut() {
-    for (int id = 0; const Ref<SpriteRenderer>& part : paintingParts) {
-        SetPicture(part, SpriteOf(cGreyscaleTable, id));
-        id++;
-    }
+    for (int id = 0; const Ref<SpriteRenderer>& part : paintingParts)
+        SetPicture(part, SpriteOf(cGreyscaleTable, id++));
     PutAtStart();
 }
 

@@ -6,8 +6,6 @@ DATA_ASSET(FishTankPuzzleDatabase)
 COMPONENT(FishTankButton)
 COMPONENT(FishTankManager)
 
-void FishTankButton::Created() { unpressedButton = mySpriteRenderer->_Sprite; }
-
 void FishTankButton::OnPointerDown(PointerEvent&) {
     if (Game()->TakesInput())
         Schedule(Press());

@@ -27,7 +27,7 @@ public:
     int FIELD(finalNumToShow);
 
 private:
-    void Created() override;
+    void Created() override { unpressedButton = mySpriteRenderer->_Sprite; }
     void OnPointerDown(PointerEvent&) override;
     Routine Press();
     void ShowFace() override;

@@ -59,7 +59,7 @@ void PasswordPuzzleHandler::ShowEntry(TypedCode::Look look) {
 }
 
 void PasswordPuzzleHandler::KeyTapped(Value key) {
-    if (!TakesInput() || Pointer::Current().Touches().size() > 1)
+    if (!TakesInput())
         return;
     if (key == Value::Back)
         mEntry.Delete();

@@ -43,9 +43,4 @@ bool Botswana_PuzzleManager::SetUp() {
     return NeedsRight(4);
 }
 
-void Botswana_PuzzleManager::SkipBotswanaPuzzle() {
-    PutAtTarget();
-    LockAll();
-}
-
 } // namespace com::quarrow::ozc::botswanapuzzle

@@ -34,11 +34,10 @@ public:
 
     Botswana_PuzzleManager() : SteppingPuzzle({.id = "Botswana-DashboardPuzzle", .resetsWhileBusy = false}) {}
 
-    void SkipBotswanaPuzzle();
+    void SkipBotswanaPuzzle() { ShowAnswer(); }
 
 private:
     bool SetUp() override;
-    void ShowSolved() override { SkipBotswanaPuzzle(); }
 };
 
 } // namespace com::quarrow::ozc::botswanapuzzle

@@ -64,22 +64,18 @@ void DressingGamePanel::ShowSelectedState(int index) {
     using Data = CoteDivoirePuzzleDatabase;
     const Ref<Data>& pictures = Game()->_PuzzleDatabase;
     for (int id = 0; const Ref<SpriteRenderer>& icon : Game()->icons)
-        if (Ref<Sprite> picture = GetSpriteFromList(pictures, &Data::_NonSpriteData, id++); icon)
-            icon->_Sprite = picture;
-    if (!AreIndexes({index}, buttonTriggers.size()) || !buttonTriggers[index])
-        return;
+        SetPicture(icon, GetSpriteFromList(pictures, &Data::_NonSpriteData, id++));
     if (Owner()->Name() == "FacePanel")
-        buttonTriggers[index]->_Sprite = GetSpriteFromList(pictures, &Data::_FaceSpriteData, index);
+        SetPicture(EntryOf(buttonTriggers, index), GetSpriteFromList(pictures, &Data::_FaceSpriteData, index));
     else if (Owner()->Name() == "DressPanel")
-        buttonTriggers[index]->_Sprite = GetSpriteFromList(pictures, &Data::_DressSpriteData, index);
+        SetPicture(EntryOf(buttonTriggers, index), GetSpriteFromList(pictures, &Data::_DressSpriteData, index));
 }
 
 void DressingGamePanel::RefreshOutfit(int category) {
-    if (!AreIndexes({category}, _Popups.size()) || !_Popups[category])
-        return;
-    for (const auto* outfits : {&modelOutfits, &modelCloseUpOutfits})
-        if (category < std::ssize(*outfits) && (*outfits)[category])
-            ShowOnly((*outfits)[category]->Children(), _Popups[category]->CurrentIndex());
+    Ref<DressingGamePopup> popup = EntryOf(_Popups, category);
+    for (const Ref<Object>& outfits : {EntryOf(modelOutfits, category), EntryOf(modelCloseUpOutfits, category)})
+        if (popup && outfits)
+            ShowOnly(outfits->Children(), popup->CurrentIndex());
 }
 
 void DressingGamePanel::RefreshAll() {

@@ -120,22 +120,8 @@ void DanceGame::LayOut() {
     Schedule(StartMinigameEntitiesAfterDialogs());
 }
 
-void DanceGame::Opened() {
-    VelloSoundManager::PauseAllAmbience();
-    mHasPausedAmbience = true;
-    Paused(false);
-}
-
-void DanceGame::Closed() {
-    Paused(true);
-    if (std::exchange(mHasPausedAmbience, false))
-        VelloSoundManager::ResumeAllAmbience();
-}
-
-void DanceGame::Destroyed() {
-    Closed();
-    StopBGMSound(0);
-}
+void DanceGame::Enabled() { VelloSoundManager::PauseAllAmbience(); }
+void DanceGame::BaseDisabled() { VelloSoundManager::ResumeAllAmbience(); }
 
 void DanceGame::ShowTexts() {
     _TutorialManager->SetLocaleText(_TutorialHeading.GetLocalized(), _RedBallText.GetLocalized(), _PurpleBallText.GetLocalized(),

@@ -135,12 +135,14 @@ private:
     virtual void OnTutorialHit(Ref<DanceEntity>) {}
     virtual void OnBarFull() {} // called as the last wave ends
 
-    void Opened() override;
+    void Enabled() override;
+    void BaseDisabled() override;
+    void Opened() override { Paused(false); }
     void ShowTexts() override;
     void Paused(bool paused) override;
     void ShowSolved() override;
-    void Closed() override;
-    void Destroyed() override;
+    void Closed() override { Paused(true); }
+    void Destroyed() override { StopBGMSound(0); }
 
     Ref<DanceEntity> TemplateFor(const std::string& token) const;
     std::vector<std::string> SplitLevelMap(int level) const;
@@ -185,7 +187,6 @@ private:
     TweenTicket mCombo, mTapGlow, mHeldGlow, mWaveTitle;
     Vec2 mWaveTextInitialPos;
     std::shared_ptr<Brackmoor::Sound::Audio> mBGMAudio;
-    bool mHasPausedAmbience = false;
 };
 
 } // namespace Games

@@ -16,11 +16,6 @@ bool DhakaCameraPuzzlePuzzleManager::SetUp() {
     return NeedsRight(4);
 }
 
-void DhakaCameraPuzzlePuzzleManager::SkipDhakaPuzzle() {
-    PutAtTarget();
-    LockAll();
-}
-
 void DhakaCameraPuzzlePuzzleManager::Solved() {
     LockAll();
     SetShown(imageBlurred, false);

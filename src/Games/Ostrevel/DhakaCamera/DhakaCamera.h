@@ -28,12 +28,11 @@ public:
     DhakaCameraPuzzlePuzzleManager() : SteppingPuzzle({.id = "Dhaka_Camera_Puzzle", .resetsAtOnce = false}) {}
 
     void ResetPuzzle() { ResetGame(); }
-    void SkipDhakaPuzzle();
+    void SkipDhakaPuzzle() { ShowAnswer(); }
     void PlayRotatingSound() { PlaySound(_RotatingSound); }
 
 private:
     bool SetUp() override;
-    void ShowSolved() override { SkipDhakaPuzzle(); }
     void Solved() override;
 };
 

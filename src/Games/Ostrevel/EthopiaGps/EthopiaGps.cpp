@@ -1,8 +1,5 @@
 #include "EthopiaGps.h"
 
-#include "Chapter/Scene/GameScene.h"
-#include "Chapter/Views/GameView.h"
-
 namespace com::quarrow::ozc::ethopiagpspuzzle {
 
 using End = DizezidaGridClass::End;
@@ -191,17 +188,15 @@ void GpsRoute::ShowSolved() {
 
 void GpsRoute::Solved() {
     mLevels.StartOver();
-    if (GameScene::Instance() && GameScene::Instance()->CurrentActiveGameView)
-        GameScene::Instance()->CurrentActiveGameView->_AllowBackButton = false;
+    HideBackButtonOfView();
 }
 
 // ---- The tutorial, until the first level is won ----
 
 void GpsRoute::UpdateTutorialState(TutorialState state) {
     _TutorialState = state;
-    size_t step = state == TutorialState::ForGo;
-    if (tutPointer && step < tutPointerPositions.size() && tutPointerPositions[step])
-        tutPointer->SetLocalPosition(tutPointerPositions[step]->LocalPosition());
+    if (Ref<Object> place = EntryOf(tutPointerPositions, state == TutorialState::ForGo ? 1 : 0); place && tutPointer)
+        tutPointer->SetLocalPosition(place->LocalPosition());
     ShowTexts();
     SetTutorialParentStatus(true);
 }

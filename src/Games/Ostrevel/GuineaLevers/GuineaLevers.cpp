@@ -39,7 +39,7 @@ void GuineaLeverManager::Solved() {
     for (const Ref<LeverDials>& dial : dials | std::views::take(cDials))
         dial->SnapTo(0, 0.5f);
     ShowStatus();
-    status->_Sprite = greenFeedbackSp;
+    SetPicture(status, greenFeedbackSp);
 }
 
 void GuineaLeverManager::ShowStatus() {

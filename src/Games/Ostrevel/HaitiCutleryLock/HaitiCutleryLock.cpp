@@ -1,6 +1,6 @@
 #include "HaitiCutleryLock.h"
 
-#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Props/Props.h"
 
 namespace com::quarrow::ozc::haiticupboardlockpuzzle {
 
@@ -15,8 +15,7 @@ void HaitiCuttleryHandler::ShowFace() {
 }
 
 bool HaitiPuzzleManager::SetUp() {
-    if (Ref<GameScene> scene = GameScene::Instance())
-        scene->CloseHitsAndFeedbackOnBackButtonClick();
+    CloseHint();
     for (const Ref<HaitiCuttleryHandler>& handle : haitiCuttleryHandlers)
         Add(handle, {.count = 6, .start = handle->initSpriteID, .target = handle->finalSpriteID, .collider = handle->myCollider});
     return NeedsRight(4);

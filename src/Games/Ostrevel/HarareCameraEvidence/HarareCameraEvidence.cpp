@@ -204,7 +204,7 @@ void HarareSelectionManager::OnSelectItem() {
 
 void HarareSelectionManager::SetText() {
     struct Date {
-        size_t text;
+        int text;
         const char* day;
     };
     constexpr Date cFirst = {0, " 01"}, cThird = {1, " 03"}, cFourth = {2, " 04"};
@@ -215,7 +215,7 @@ void HarareSelectionManager::SetText() {
     bool hasPlaces = _LocationLocaleTexts.size() == cDates.size();
     Engine::SetText(locationText, hasPlaces ? _LocationLocaleTexts[lastSelectedItemIndex].GetLocalized() : "");
     const Date& date = cDates[lastSelectedItemIndex];
-    std::string weekday = date.text < _DateLocaleTexts.size() ? _DateLocaleTexts[date.text].GetLocalized() : "";
+    std::string weekday = EntryOf(_DateLocaleTexts, date.text).GetLocalized();
     Engine::SetText(dateText, weekday + _DayLocaleText.GetLocalized() + date.day);
 }
 

@@ -34,11 +34,6 @@ Routine IsrealSymbol::MoveSymbol(int steps) {
     Game()->CheckForWinningCondition();
 }
 
-Ref<Sprite> IsrealSymbol::FinalSprite() const {
-    bool hasRecord = AreIndexes({myButtonID}, database->_IsrealButtons.size());
-    return hasRecord ? database->_IsrealButtons[myButtonID]._FinalSprite : nullptr;
-}
-
 int IsrealSymbol::FinalSpriteID() const {
     auto found = std::ranges::find(possibleSprites, FinalSprite());
     return found == possibleSprites.end() ? -1 : found - possibleSprites.begin();

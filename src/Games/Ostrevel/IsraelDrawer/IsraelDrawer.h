@@ -29,7 +29,7 @@ public:
     Ref<SoundClip> FIELD(symbolScrollSound);
 
     void RememberPlace() { mInitPos = Owner()->LocalPosition(); }
-    Ref<Sprite> FinalSprite() const;
+    Ref<Sprite> FinalSprite() const { return EntryOf(database->_IsrealButtons, myButtonID)._FinalSprite; }
     int FinalSpriteID() const; // its first place, or -1: the wheel can't show its target
 
 private:

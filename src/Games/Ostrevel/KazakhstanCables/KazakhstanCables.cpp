@@ -29,11 +29,10 @@ void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
     bool toTheLeft = holder.Id() < _wireIndex;
     Vec2 place = {holder.Owner()->LocalPosition().x, _IsTopWire ? mTopWireYpos : mBottomWireYpos};
     if (places > 0) {
-        const std::vector<Ref<Object>>& heights = _IsTopWire ? Game()->_TopWireYPoints : Game()->_BottomWireYPoints;
+        Ref<Object> height = EntryOf(_IsTopWire ? Game()->_TopWireYPoints : Game()->_BottomWireYPoints, _wireIndex);
         float shift = Game()->ShiftPerPlace() * places;
         place.x = Owner()->LocalPosition().x + (toTheLeft ? shift : -shift);
-        bool hasHeight = AreIndexes({_wireIndex}, heights.size()) && heights[_wireIndex];
-        place.y = hasHeight ? heights[_wireIndex]->LocalPosition().y : cMissingHeight;
+        place.y = height ? height->LocalPosition().y : cMissingHeight;
     }
     SetTouchable(_Collider, false);
     if (_IsBottomWire && _wireIndex == 0)

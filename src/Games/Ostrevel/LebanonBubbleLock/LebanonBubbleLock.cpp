@@ -56,11 +56,9 @@ void LebanonManager::ShowEntry(TypedCode::Look look) {
     for (int id : mEntry.Typed())
         if (id == cBig || id == cSmall)
             bubbles.push_back(id == cBig ? bigBubble : smallBubble);
-    for (size_t place = 0; const Ref<SpriteRenderer>& box : passwordBox) {
-        if (box && (place < bubbles.size() || mEntry.IsEmpty()))
-            box->_Sprite = place < bubbles.size() ? bubbles[place] : nullptr;
-        place++;
-    }
+    for (int place = 0; const Ref<SpriteRenderer>& box : passwordBox)
+        if (Ref<Sprite> bubble = EntryOf(bubbles, place++); bubble || mEntry.IsEmpty())
+            SetPicture(box, bubble);
     SetShown(redLight, look == Wrong);
     SetShown(greenLight, look == Right);
     OnDisbleCollider.Raise(look == Wrong || look == Right);

@@ -29,10 +29,8 @@ Ref<Sprite> LiberiaPuzzleDatabase::Symbol(int spriteType, int number) const {
 
 void SymbolRotationWheels::ResetWheel(float seconds) {
     Ref<LiberiaPuzzleDatabase> database = Game()->_PuzzleDatabase;
-    for (int number = 0; const Ref<SpriteRenderer>& symbol : renderers) {
-        SetPicture(symbol, database ? database->Symbol(spriteType, number) : nullptr);
-        number++;
-    }
+    for (int number = 0; const Ref<SpriteRenderer>& symbol : renderers)
+        SetPicture(symbol, database ? database->Symbol(spriteType, number++) : nullptr);
     SnapTo(0, seconds);
     SetSymbolsUprightFor(0);
 }
@@ -108,9 +106,8 @@ void LiberiaPhoneBoxLockManager::CheckForWinCondition() {
         return Completed();
     PlaySound(levelCompleteSound);
     PlaySound(barRotatingSound);
-    for (auto [objects, number] : {std::pair(&greenGlowSprites, currentIndex), {&textBoxes, currentIndex + 1}})
-        if (number < std::ssize(*objects))
-            SetShown((*objects)[number], true);
+    SetShown(EntryOf(greenGlowSprites, currentIndex), true);
+    SetShown(EntryOf(textBoxes, currentIndex + 1), true);
     BeginStep(currentIndex + 1);
 }
 

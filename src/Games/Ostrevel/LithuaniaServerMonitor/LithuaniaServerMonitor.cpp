@@ -156,7 +156,7 @@ void LithuaniaServerMonitorLockManager::Refuse() {
 Routine LithuaniaServerMonitorLockManager::ShowFeedback() {
     Lock busy = Busy();
     passwordBoxIndex = 0;
-    for (auto letter = 0; const std::string& right : LettersOf(currentOutputString)) {
+    for (int letter = 0; const std::string& right : LettersOf(currentOutputString)) {
         Ref<Label> box = Boxes()[letter++];
         box->_Color = box->_Text == right ? cGreen : cRed;
     }

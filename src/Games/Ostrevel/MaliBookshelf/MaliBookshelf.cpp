@@ -46,12 +46,6 @@ void MaliPuzzleManager::SetBookCollider(bool enabled) {
         SetTouchable(book->mycollider, enabled);
 }
 
-void MaliPuzzleManager::PlayBookSound(bool pulled) {
-    size_t index = pulled ? 1 : 0;
-    if (index < _MinigameSound.size())
-        PlaySound(_MinigameSound[index]);
-}
-
 void MaliPuzzleManager::CheckForWinningCondtion() {
     if (mBooks.HasWrongOn())
         Schedule(PushAllBack());

@@ -42,7 +42,7 @@ public:
     MaliPuzzleManager() : Puzzle({.id = "Mali-BookshelfPuzzle"}) {}
 
     void SkipPuzzle();
-    void PlayBookSound(bool pulled);
+    void PlayBookSound(bool pulled) { PlaySound(EntryOf(_MinigameSound, pulled ? 1 : 0)); }
     void CheckForWinningCondtion();
 
 private:

@@ -51,7 +51,7 @@ void DetailsForm::Write(const Ref<InputField>& field, const Ref<Label>& caret, c
 }
 
 void DetailsForm::RemoveLast(const Ref<InputField>& field, const Ref<Label>& caret) {
-    Quarrow::Common::PuzzleUtils::ClearLastChar(*field);
+    PuzzleUtils::ClearLastChar(*field);
     ShowCaret(caret, field->_Text);
 }
 
@@ -181,8 +181,7 @@ void ChooseForm::AddChar(const std::string& character) {
     if (option >= _OptionsText.size())
         return;
     Puzzle::PlaySound(Game()->_TapSound);
-    if (option < _OptionRenderers.size() && _OptionRenderers[option])
-        _OptionRenderers[option]->_Sprite = ButtonOn;
+    SetPicture(EntryOf(_OptionRenderers, option), ButtonOn);
     Write(_InputField, _InputFieldCaret, _OptionsText[option]->_Text);
     Game()->CheckForOutput();
 }

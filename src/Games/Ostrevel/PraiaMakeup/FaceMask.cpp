@@ -62,8 +62,7 @@ void FaceMask::BeginLevel() {
 }
 
 void FaceMask::SetLevelIndicators(int done) {
-    if (done > 0 && done <= std::ssize(levelIndicator) && levelIndicator[done - 1])
-        levelIndicator[done - 1]->_Sprite = GetSpriteFromList(PraiaSpriteType::LevelIcon, done - 1);
+    SetPicture(EntryOf(levelIndicator, done - 1), GetSpriteFromList(PraiaSpriteType::LevelIcon, done - 1));
 }
 
 void FaceMask::ResetFaceValues() {

@@ -1,7 +1,5 @@
 #include "RoseauWallLock.h"
 
-#include "Chapter/Scene/GameScene.h"
-
 COMPONENT(FaceItem)
 COMPONENT(WallLockPuzzleHandler)
 
@@ -27,11 +25,6 @@ void WallLockPuzzleHandler::LayOut() {
     for (const Ref<FaceItem>& face : mFaces)
         face->Owner()->SetLocalPosition(face->initialPosition);
     ShowSkipState(false);
-}
-
-void WallLockPuzzleHandler::Opened() {
-    if (GameScene::Instance())
-        GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
 }
 
 void WallLockPuzzleHandler::Take(Ref<FaceItem> face) {

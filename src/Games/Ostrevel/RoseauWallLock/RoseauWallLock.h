@@ -2,6 +2,7 @@
 // A wall lock with nine faces. A tapped face flies to the start of a track and pushes those that are there one place on. Solved
 // when all have been tapped in the one right order; after any other, they return to the wall.
 // "Roseau-WallLockPuzzle"
+#include "Chapter/Props/Props.h"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/TokenTrack.h"
 
@@ -32,7 +33,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override;
+    void Opened() override { CloseHint(); }
     void ShowSolved() override { ShowSkipState(true); }
 
     Routine Move(Ref<FaceItem> face);

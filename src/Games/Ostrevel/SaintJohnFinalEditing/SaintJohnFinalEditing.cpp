@@ -8,8 +8,7 @@ COMPONENT(Triangle)
 COMPONENT(SaintJohnLevelManager)
 COMPONENT(SaintJohnFinalEditingManager)
 
-static constexpr int cSides = 3;
-static constexpr float cTurn = 120;
+static constexpr int cSides = 3, cTurn = 360 / cSides; // degrees of a turn
 static constexpr double cSecondsToReset = 2, cSecondsToNextLevel = 2;
 
 // ---- A tile ----
@@ -23,9 +22,7 @@ void Triangle::Displace(bool hasGlow) { _TriangleOffset->SetLocalPosition((hasGl
 void Triangle::LayOut(bool unturned) {
     if (unturned)
         _TriangleOffset->SetLocalAngle(0);
-    mTurns =
-        FirstNearAngle(_TriangleOffset->LocalAngle(), {static_cast<int>(cTurn), static_cast<int>(2 * cTurn)}, 1).value_or(0) /
-        static_cast<int>(cTurn);
+    mTurns = FirstNearAngle(_TriangleOffset->LocalAngle(), {cTurn, 2 * cTurn}, 1).value_or(0) / cTurn;
     if (unturned)
         Displace(false);
     _HighLight->SetActive(false);

@@ -33,8 +33,7 @@ void SpotDifferenceTimer::ResetTimer() {
 Routine SpotDifferenceTimer::ReduceTime() {
     co_await Until([this] { return canStartTimer && Game()->IsRunning(); });
     for (int left = _PuzzleTime; left >= 0; left--) {
-        if (timerText)
-            timerText->_Text = fmt::format("{:02}:{:02}", left / 60, left % 60);
+        SetText(timerText, fmt::format("{:02}:{:02}", left / 60, left % 60));
         if (left < _PuzzleTime)
             Puzzle::PlaySound(timerRunningSound);
         co_await UnscaledSeconds(1);
@@ -117,11 +116,9 @@ void TiranaSpotTheDifferenceManager::CheckForCorrectSpots(Ref<SpotedObjects> spo
 Routine TiranaSpotTheDifferenceManager::ShowTicks(int index) {
     Lock busy = Busy();
     for (const auto* ticks : {&Level().TickLeft, &Level().TickRight}) {
-        Ref<SpriteRenderer> tick = index < std::ssize(*ticks) ? (*ticks)[index] : nullptr;
-        if (!tick)
-            continue;
-        tick->_Color.a = 0;
-        tick->Owner()->SetActive(true);
+        Ref<SpriteRenderer> tick = EntryOf(*ticks, index);
+        SetAlpha(tick, 0);
+        SetShown(tick, true);
         Play(FadeTo(tick, 1, cFadeSeconds));
     }
     co_await Seconds(cFadeSeconds);
@@ -130,10 +127,9 @@ Routine TiranaSpotTheDifferenceManager::ShowTicks(int index) {
 Routine TiranaSpotTheDifferenceManager::MoveWrongSpot(Vec2 place) {
     Lock busy = Busy();
     Ref<Object> cross = wrongSpot ? wrongSpot->Owner() : nullptr;
-    if (cross) {
+    if (cross)
         cross->SetBoardPosition(place);
-        wrongSpot->_Color.a = 0;
-    }
+    SetAlpha(wrongSpot, 0);
     SetShown(wrongSpot, true);
     Play(FadeTo(wrongSpot, 1, cFadeSeconds));
     co_await Seconds(cWrongSpotWaitTime);

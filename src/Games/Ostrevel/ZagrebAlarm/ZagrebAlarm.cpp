@@ -127,8 +127,8 @@ void HackingRace::SetBorders() {
     for (int level = 0; level < cLevels; level++) {
         const bool isCurrent = level == currentLevel;
         m_TopResultItems[level]->SetBorderColor(isCurrent);
-        if (level < currentLevel && m_TopResultItems[level]->m_BorderSprite)
-            m_TopResultItems[level]->m_BorderSprite->_Color = cGreen;
+        if (level < currentLevel)
+            SetColor(m_TopResultItems[level]->m_BorderSprite, cGreen);
         m_TopResultItems[level]->SetPatternAlpha(isCurrent ? 1 : 0.25f);
         m_BottomResultItems[level]->SetPatternAlpha(isCurrent ? 1 : 0.25f);
     }

@@ -1,6 +1,6 @@
 #include "Interrogation.h"
 
-#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Props/Props.h"
 #include "Games/Mechanics/Finale.h"
 
 namespace InterrogationPuzzle {
@@ -37,10 +37,7 @@ void InterrogationPuzzleManager::LayOut() {
     _DialogueManager->InitializeDialogue();
 }
 
-void InterrogationPuzzleManager::Opened() {
-    if (GameScene::Instance())
-        GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
-}
+void InterrogationPuzzleManager::Opened() { CloseHint(); }
 
 void InterrogationPuzzleManager::ShowTexts() {
     _DialogueManager->UpdateLocalization();

@@ -29,11 +29,11 @@ void Character::AssignCharacter(const CharacterAttribute& looks, int order) {
 void Character::CharacterInDialogue(std::optional<CharacterExpression> speaks) {
     SetShown(character.FadedParent, !speaks);
     SetShown(character.NormalParent, speaks.has_value());
-    const auto& [faded, body, face] = std::tie(character.FadedCharacter, character.NormalBody, character.CharacterFaceSprite);
-    for (const auto& [part, order] : {std::pair(faded, mOrder - 1), {body, 100}, {face, 101}})
-        SetOrder(part, order);
-    if (speaks && face)
-        face->_Sprite = mLooks.FaceFor(*speaks);
+    SetOrder(character.FadedCharacter, mOrder - 1);
+    SetOrder(character.NormalBody, 100);
+    SetOrder(character.CharacterFaceSprite, 101);
+    if (speaks)
+        SetPicture(character.CharacterFaceSprite, mLooks.FaceFor(*speaks));
 }
 
 void CharactersData::Initialize() {

@@ -140,9 +140,4 @@ Ref<Sprite> ComorosPuzzleManager::PictureOf(TileType type) const {
     return GetSpriteFromList(_PuzzleDatabase->_spriteList, EnumName(type));
 }
 
-void ComorosPuzzleManager::ShowSolved() {
-    SetShown(playingstate, false);
-    SetShown(solvedstate, true);
-}
-
 } // namespace com::quarrow::ozc::comoroscupboardpuzzle

@@ -3,6 +3,7 @@
 // runs in the grooves: a swipe takes it to the next tile where the two meet, and else slides the tile that it stands on. Solved
 // when it is on the last tile. "Comoros-CupboardPuzzle"
 #include "Games/Mechanics/OpenSides.h"
+#include "Games/Mechanics/SolvedPicture.h"
 #include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Swiped.h"
 
@@ -119,7 +120,7 @@ public:
 private:
     Ref<CupboardData> Data() const override { return _PuzzleDatabase; }
     Ref<Sprite> PictureOf(TileType type) const override;
-    void ShowSolved() override;
+    void ShowSolved() override { ShowSolvedPicture(playingstate, solvedstate, true); }
 };
 
 } // namespace com::quarrow::ozc::comoroscupboardpuzzle

@@ -123,11 +123,6 @@ void KazakhstanPuzzleManager::LayOut() {
         holder->ReleaseTop(true);
 }
 
-void KazakhstanPuzzleManager::ShowSolved() {
-    SetShown(_PuzzleBase, false);
-    SetShown(_OnSkip, true);
-}
-
 float KazakhstanPuzzleManager::ShiftPerPlace() const {
     return _WirePossiblePositions->LocalPosition().x - _WirePossibleMiddlePositions->LocalPosition().x;
 }

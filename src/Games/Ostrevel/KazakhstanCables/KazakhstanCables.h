@@ -3,7 +3,7 @@
 // the connector that it goes into; a tap on a connector without a chosen cable unplugs the one from above. A connector lights up
 // when the numbers of its two cables add up to its own. Solved when all are lit.
 // "Kazakhstan-CableConnectionPuzzle"
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SolvedPicture.h"
 #include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::ozc::kazakhstancableconnectionpuzzle {
@@ -111,7 +111,7 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Ready() override { TellStory("OnCablePuzzleStarted"); }
-    void ShowSolved() override;
+    void ShowSolved() override { ShowSolvedPicture(_PuzzleBase, _OnSkip, true); }
 
     void Select(Ref<KazakhstanWireEntity> wire);
     void CheckForPuzzleComplete();

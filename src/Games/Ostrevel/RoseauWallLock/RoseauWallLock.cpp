@@ -24,7 +24,7 @@ void WallLockPuzzleHandler::LayOut() {
     mTrack.Clear();
     for (const Ref<FaceItem>& face : mFaces)
         face->Owner()->SetLocalPosition(face->initialPosition);
-    ShowSkipState(false);
+    ShowSolvedPicture(_NormalState, _OnSkipState, false);
 }
 
 void WallLockPuzzleHandler::Take(Ref<FaceItem> face) {
@@ -50,9 +50,4 @@ Routine WallLockPuzzleHandler::Move(Ref<FaceItem> face) {
 bool WallLockPuzzleHandler::IsInOrder() const {
     return std::ranges::all_of(mTrack.Tokens(),
                                [i = 0](const Ref<Object>& face) mutable { return face->Get<FaceItem>()->m_Index == i++; });
-}
-
-void WallLockPuzzleHandler::ShowSkipState(bool skipped) {
-    SetShown(_NormalState, !skipped);
-    SetShown(_OnSkipState, skipped);
 }

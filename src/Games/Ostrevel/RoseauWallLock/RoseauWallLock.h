@@ -3,7 +3,7 @@
 // when all have been tapped in the one right order; after any other, they return to the wall.
 // "Roseau-WallLockPuzzle"
 #include "Chapter/Props/Props.h"
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/SolvedPicture.h"
 #include "Games/Mechanics/TokenTrack.h"
 
 class WallLockPuzzleHandler;
@@ -34,11 +34,10 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void Opened() override { CloseHint(); }
-    void ShowSolved() override { ShowSkipState(true); }
+    void ShowSolved() override { ShowSolvedPicture(_NormalState, _OnSkipState, true); }
 
     Routine Move(Ref<FaceItem> face);
     bool IsInOrder() const;
-    void ShowSkipState(bool skipped);
 
     std::vector<Ref<FaceItem>> mFaces;
     TokenTrack mTrack;

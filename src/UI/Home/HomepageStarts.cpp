@@ -128,6 +128,7 @@ Routine HomepageUI::StartGameFromExperiencePopup(std::string gameId) {
     SetBlockerOverlayStatus(true);
     m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index();
     Preferences::Current().Set(UserGameData::cCurrentGame, m_SelectedID);
+    Preferences::Current().Delete(UserGameData::cLeftInMenu); // it starts at once, even if its menu has been open before
     MainApp::Instance()->SetSelectedGame(m_SelectedID);
     LoadingScreen::pInstance()->Show(); // fetching can take seconds
     co_await FetchProgressionForGame(gameId);

@@ -399,10 +399,11 @@ TEST_F(HomepageTest, AGameThatWasEarnedIsShownAndStartsWithOrWithoutAnAnimation)
     }
 }
 
-TEST_F(HomepageTest, UnlockingAGameKeepsWhatWasPlayedOfIt) {
+TEST_F(HomepageTest, UnlockingAGameStartsItAtOnceAndKeepsWhatWasPlayedOfIt) {
     Own({"DQ"}, "DQ");
     HasPlayed("KH", {.lastPlayedChapter = 1, .lastCompletedChapter = 1, .completedChapters = {0, 1}});
     Economy()->Wallet_AddStars(15);
+    Preferences::Current().Set("mainmenu_game_id", "KH"); // from an app that had only this game
     Visit();
     play.RunText("tap Games/KH Locked/Unlock");
     EXPECT_EQ(Destination(), "KH 2");

@@ -18,8 +18,7 @@ void BhopalOneLinePuzzleManager::InitializeLevel() {
 void BhopalOneLinePuzzleManager::ShowSolved() {
     RemoveConnectors();
     playerDot->InitializePlayerDot(PlaceOf(Level().Places().CellOf(Level().destinationIndex)));
-    if (mLevels.Current() < std::ssize(levelSolutions))
-        SetShown(levelSolutions[mLevels.Current()], true);
+    SetShown(EntryOf(levelSolutions, mLevels.Current()), true);
 }
 
 } // namespace com::quarrow::bx::BhopalOneLinePuzzle

@@ -220,12 +220,12 @@ bool Board::CanBeJoined() const {
 void Board::Join() {
     if (mEnd->IsRotating())
         std::swap(mStart, mEnd);
-    size_t chain = GetSupportedChainId(mStart->m_SupportedChains, mEnd->m_SupportedChains);
-    if (chain >= m_Chains.size() || !m_Chains[chain]) {
+    Ref<Object> chain = EntryOf(m_Chains, GetSupportedChainId(mStart->m_SupportedChains, mEnd->m_SupportedChains));
+    if (!chain) {
         Puzzle::PlaySound(chaninwrong);
         return;
     }
-    mStart->Joined(mEnd, m_Chains[chain], mStart->m_Small);
+    mStart->Joined(mEnd, chain, mStart->m_Small);
     mEnd->Joined(mStart, nullptr, false);
     Puzzle::PlaySound(chaincorrect);
     onGearJoined.Raise();
@@ -296,8 +296,7 @@ void LevelController::OnGearJoined() {
 
 void LevelController::ShowSolution() const {
     RemoveChains();
-    if (m_CurrentLevel < std::ssize(m_Solutions))
-        SetShown(m_Solutions[m_CurrentLevel], true);
+    SetShown(EntryOf(m_Solutions, m_CurrentLevel), true);
     for (const Ref<Gear>& gear : ActiveGears())
         gear->Spin();
 }

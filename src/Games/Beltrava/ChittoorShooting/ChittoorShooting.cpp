@@ -3,7 +3,7 @@
 // lost may try again. Solved when all have fallen.
 // "Chittoor-ShootingMiniGame"
 #include "App/Base/GameMessageKeys.h"
-#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Props/Props.h"
 #include "Games/Beltrava/Shooting/SingleAim.h"
 
 namespace com::Quarrow::bx::ChittoorShootingMiniGame {
@@ -14,7 +14,7 @@ public:
 
 private:
     void Opened() override { Observe(key_MiniGame_Started, &PuzzleStateController::OnPuzzleStart); }
-    void OnPuzzleStart(std::string);
+    void OnPuzzleStart(std::string) { CloseHint(); }
 };
 
 class CountDown : public Shooting::CountDown {};
@@ -67,11 +67,6 @@ public:
 private:
     void Enter(Shooting::Guard& guard, bool ready) override;
 };
-
-void PuzzleStateController::OnPuzzleStart(std::string) {
-    if (GameScene::Instance())
-        GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
-}
 
 void CrossHair::MoveToGuard() {
     m_MovingCrossHair->SetLocalPosition(m_GuardPositios[m_CurrentGuardIndex]);

@@ -48,8 +48,7 @@ void FaridabadKnifePuzzleManager::ValidateSolution(int knifeIndex) {
         Schedule(ReleaseAll());
         return;
     }
-    if (knifeIndex < std::ssize(knifeIndicators))
-        SetShown(knifeIndicators[knifeIndex], true);
+    SetShown(EntryOf(knifeIndicators, knifeIndex), true);
     PlaySound(rightSelection);
     if (verdict == CodeEntry::Verdict::Complete)
         Completed();

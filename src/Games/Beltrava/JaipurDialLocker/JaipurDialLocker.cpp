@@ -52,8 +52,8 @@ bool JaipurDialLockerPuzzleManager::SetUp() {
         return WrongData("dialCount needs a ring or more, and each a size and a solution");
     for (int i = 0; i < dialCount; i++) {
         std::vector<LinkedDials::LinkedDialData> links;
-        if (i < std::ssize(linkedDialData) && linkedDialData[i])
-            links = linkedDialData[i]->linkedDialData;
+        if (Ref<LinkedDials> data = EntryOf(linkedDialData, i))
+            links = data->linkedDialData;
         for (const LinkedDials::LinkedDialData& link : links)
             if (!AreIndexes({link.dialIndex}, dialCount))
                 return WrongData("linkedDialData of ring {} has the dialIndex {}, which is no ring", i, link.dialIndex);
@@ -79,8 +79,8 @@ void JaipurDialLockerPuzzleManager::ValidateSolution() {
     bool areAllAligned = true;
     for (int i = 0; i < dialCount; i++) {
         bool isAligned = IsNearAngle(RoundToInt(dials[i]->Owner()->LocalAngle()), solutionAngles[i], 1);
-        if (i < std::ssize(alignmentIndicators) && alignmentIndicators[i])
-            alignmentIndicators[i]->_Sprite = GetSpriteFromList(isAligned ? alignedIndicatorStates : defaultIndicatorStates, i);
+        SetPicture(EntryOf(alignmentIndicators, i),
+                   GetSpriteFromList(isAligned ? alignedIndicatorStates : defaultIndicatorStates, i));
         areAllAligned &= isAligned;
     }
     if (areAllAligned)

@@ -29,9 +29,6 @@ bool KalyanDombivliMorseCodePuzzleManager::SetUp() {
     return NeedsAllRight();
 }
 
-void KalyanDombivliMorseCodePuzzleManager::PlayScrollSound(int wheel) {
-    if (wheel >= 0 && wheel < std::ssize(wheelScrolls))
-        PlaySound(wheelScrolls[wheel]);
-}
+void KalyanDombivliMorseCodePuzzleManager::PlayScrollSound(int wheel) { PlaySound(EntryOf(wheelScrolls, wheel)); }
 
 } // namespace Quarrow::Puzzles::KalyanDombivliMorseCodePuzzle

@@ -102,10 +102,7 @@ void MysoreGridPuzzleManager::OnDragManager(Vec2 place) {
         DrawOnScene(from, *to);
 }
 
-void MysoreGridPuzzleManager::ShowNumberOn(size_t button, int number) const {
-    if (button < numberLabels.size())
-        SetText(numberLabels[button], number);
-}
+void MysoreGridPuzzleManager::ShowNumberOn(int button, int number) const { SetText(EntryOf(numberLabels, button), number); }
 
 void MysoreGridPuzzleManager::DrawOnScene(int from, int to) {
     if (to == cHexagon) {

@@ -87,7 +87,7 @@ private:
 
     void InitPuzzle();
     std::optional<int> ButtonAt(Vec2 place) const;
-    void ShowNumberOn(size_t button, int number) const;
+    void ShowNumberOn(int button, int number) const;
     void DrawOnScene(int from, int to);
     void DrawLine(int from, int to);
     void EnterHexagon();

@@ -49,7 +49,7 @@ Routine SaharanpurFuelTankRotationPuzzleManager::BringBoltIn(int boltID) {
     co_await Slide(boltID, mBoltInsideYPosition);
     CodeEntry::Verdict verdict = mEntry.Enter(boltID);
     if (verdict == CodeEntry::Verdict::Wrong) {
-        co_await ShowFor(boltID <= std::ssize(mRedLines) ? mRedLines[boltID - 1] : nullptr, 0.5);
+        co_await ShowFor(EntryOf(mRedLines, boltID - 1), 0.5);
         inBefore.push_back(boltID);
         co_await TakeBoltOut(inBefore);
     } else if (verdict == CodeEntry::Verdict::Complete) {

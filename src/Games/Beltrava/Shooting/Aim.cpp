@@ -220,10 +220,7 @@ void BulletHud::ResetHud() {
         bullet->_Sprite = m_ActiveSprite;
 }
 
-void BulletHud::Shoot(size_t index) {
-    if (index < m_Bullets.size())
-        m_Bullets[index]->_Sprite = m_DeactiveSprite;
-}
+void BulletHud::Shoot(size_t index) { SetPicture(EntryOf(m_Bullets, index), m_DeactiveSprite); }
 
 void ShootButton::OnPointerUp(PointerEvent& event) {
     OnPointerExit(event);

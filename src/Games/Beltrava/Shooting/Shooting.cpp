@@ -57,10 +57,7 @@ void BloodPattern::ResetBlood() {
     ShowAll(m_Bloods, false);
 }
 
-void BloodPattern::ShowBlood() {
-    if (m_CurrentIndex < m_Bloods.size())
-        SetShown(m_Bloods[m_CurrentIndex++], true);
-}
+void BloodPattern::ShowBlood() { SetShown(EntryOf(m_Bloods, m_CurrentIndex++), true); }
 
 // ---- Hit or miss ----
 

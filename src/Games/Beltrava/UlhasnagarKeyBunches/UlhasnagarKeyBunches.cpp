@@ -66,10 +66,8 @@ void PuzzleManager::InsertKeys(Ref<Key> first, Ref<Key> second) {
 }
 
 Routine PuzzleManager::MuteForAMoment() {
-    struct Mute {
-        float before = std::exchange(VelloSoundManager::GlobalVolume(), 0);
-        ~Mute() { VelloSoundManager::GlobalVolume() = before; }
-    } mute;
+    AtTheEnd restore(
+        [before = std::exchange(VelloSoundManager::GlobalVolume(), 0)] { VelloSoundManager::GlobalVolume() = before; });
     co_await Seconds(0.25);
 }
 

@@ -91,8 +91,8 @@ void DanceTutorialManager::Arrive() {
 }
 
 static void PlayOne(const std::vector<Ref<Particles>>& particles, size_t index) {
-    if (index < particles.size() && particles[index])
-        particles[index]->Play();
+    if (Ref<Particles> one = EntryOf(particles, index))
+        one->Play();
 }
 
 void DanceTutorialManager::OnTutorialMultiTap(int, int) {

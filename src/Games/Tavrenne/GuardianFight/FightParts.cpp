@@ -1,7 +1,6 @@
 #include "FightParts.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "Engine/Device/Device.h"
 
 namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
 
@@ -164,12 +163,6 @@ void AttacksManager::OnAnimationCompleted(std::string name) {
         if (name == game->_GuardianGettingHit)
             game->m_HUDManager->InflictDamageOnGuardian();
     }
-}
-
-void ParticalOptimizer::Enabled() {
-    Ref<Particles> particles = _ParticleSystem ? _ParticleSystem : Get<Particles>();
-    if (particles && Device::Current().Memory() <= 4096)
-        particles->_MaxCount = _ParticleCount;
 }
 
 } // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

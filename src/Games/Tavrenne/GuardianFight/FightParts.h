@@ -2,6 +2,7 @@
 // The guardian fight's timer, its health display, and the guardian's moves.
 #include "Games/Mechanics/HealthBar.h"
 #include "Games/Mechanics/RetryOffer.h"
+#include "Games/Tavrenne/SceneScripts/ParticleCap.h"
 #include "GuardianFight.h"
 
 namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
@@ -80,14 +81,6 @@ private:
     void OnAnimationCompleted(std::string name);
 };
 
-// Limits the particles beside it on a device with little memory.
-class ParticalOptimizer : public Component {
-public:
-    Ref<Particles> FIELD(_ParticleSystem); // if none are set, those of its own object
-    int FIELD(_ParticleCount);
-
-private:
-    void Enabled() override;
-};
+class ParticalOptimizer : public Quarrow::KH2::ParticleCap {};
 
 } // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

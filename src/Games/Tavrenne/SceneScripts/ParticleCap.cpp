@@ -1,21 +1,14 @@
-// Effects with fewer particles for devices with little memory. Three chapters know the same component under names of their own.
+#include "Games/Tavrenne/SceneScripts/ParticleCap.h"
+
 #include "Engine/Device/Device.h"
-#include "Engine/Drawing/Particles.h"
-#include "Games/Base/Prelude.h"
 
 namespace Quarrow::KH2 {
 
-class ParticleCap : public Component {
-public:
-    Ref<Particles> REQUIRED(_ParticleSystem);
-    int FIELD(_ParticleCount);
-
-private:
-    void Enabled() override {
-        if (Device::Current().Memory() <= 4096)
-            _ParticleSystem->_MaxCount = _ParticleCount;
-    }
-};
+void ParticleCap::Enabled() {
+    Ref<Particles> particles = _ParticleSystem ? _ParticleSystem : Get<Particles>();
+    if (particles && Device::Current().Memory() <= 4096)
+        particles->_MaxCount = _ParticleCount;
+}
 
 namespace CH06::ParticalOptimizer {
 class ParticalOptimizer : public ParticleCap {};

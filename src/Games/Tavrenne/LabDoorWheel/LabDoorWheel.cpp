@@ -41,7 +41,6 @@ void Dial::TurnAway() {
 
 void Dial::ResetDial() {
     Owner()->SetLocalAngle(cStartAngle);
-    currentsnappedAngle = cStartAngle;
     mSteps = 0;
     mPlaces.clear();
     for (const Ref<DialSlots>& thing : mThings) {
@@ -78,16 +77,15 @@ void Dial::OnPointerDown(PointerEvent& event) {
     for (const Ref<Collider>& pressed : CollidersAt(event.world))
         if (!selectedSlot)
             selectedSlot = pressed->Owner()->GetAbove<DialSlots>();
-    canmoveslot = true;
 }
 
 void Dial::OnPointerUp(PointerEvent& event) {
-    if (std::exchange(canmoveslot, false) && !event.forced && selectedSlot && Game()->TakesInput())
+    if (selectedSlot && !event.forced && Game()->TakesInput())
         Game()->PutIn(selectedSlot);
 }
 
 bool Dial::Grip() {
-    canmoveslot = false;
+    selectedSlot = nullptr;
     return Game()->TakesInput();
 }
 
@@ -95,8 +93,7 @@ void Dial::LetGo(bool forced) {
     if (forced)
         TurnBack();
     float angle = NearestMultiple(Owner()->LocalAngle(), cStep, Halfway::Down);
-    mSteps += RoundToInt((angle - currentsnappedAngle) / cStep);
-    currentsnappedAngle = angle;
+    mSteps = RoundToInt((angle - cStartAngle) / cStep);
     SnapTo(angle, cSnapSeconds, [this] {
         SetTapAreas();
         Game()->CheckSolutionforDialSlots();

@@ -72,10 +72,8 @@ private:
 
     std::vector<Ref<DialSlots>> mThings; // by the place where they start
     std::vector<DialSlotData> mPlaces;
-    float currentsnappedAngle = 0;
-    int mSteps = 0;              // counter-clockwise since the start
-    Ref<DialSlots> selectedSlot; // the slot under the press
-    bool canmoveslot = false;    // the press hasn't become a drag
+    int mSteps = 0;              // counter-clockwise from the start angle
+    Ref<DialSlots> selectedSlot; // under the press, until that becomes a drag
 };
 
 struct DialDatas {

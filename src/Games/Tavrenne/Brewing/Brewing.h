@@ -1,6 +1,6 @@
+#pragma once
 // What the solvent and the potion puzzle share: things that are carried to a bowl, and a recipe book that opens at a tap.
 // While the book is open, nothing can be carried.
-#pragma once
 #include "Flow/Block.h"
 #include "Games/Mechanics/CluePopup.h"
 #include "Games/Mechanics/Draggable.h"

@@ -1,7 +1,7 @@
+#pragma once
 // Three potions are brewed one after the other in one bowl. The player drags bottles and leaves to it in the recipe's order,
 // and then the spoon. A bottle holds three doses for all three potions. A wrong brew begins everything anew.
 // It is solved with the third potion. The board gives the id.
-#pragma once
 #include "Brewing.h"
 
 namespace Quarrow::KH2::Puzzles::CH4::SC3::PZ7::PotionBrewingPuzzle {

@@ -193,8 +193,8 @@ Routine BowlManager::ChangeToNewBowl() {
 
 // The layer may have been laid out so that taps go through it.
 void RecipePopup::OnPointerDown(PointerEvent& event) {
-    if (Ref<Collider> layer = M_BlackLayer ? M_BlackLayer->Get<Collider>() : nullptr)
-        layer->SetEnabled(true);
+    if (M_BlackLayer)
+        SetTouchable(M_BlackLayer->Get<Collider>(), true);
     RecipeBook::OnPointerDown(event);
 }
 
@@ -244,8 +244,7 @@ Routine BowlManager::FadeInBowl(int color, int availableBowl) {
 
 void BowlManager::finalColorBowls(int i) {
     if (AreIndexes({i}, m_filledBowls.size()))
-        for (const Ref<SpriteRenderer>& color : m_filledBowls[i].BowlColors)
-            SetShown(color, false);
+        ShowAll(m_filledBowls[i].BowlColors, false);
 }
 
 void BowlManager::SkipBowl() {

@@ -1,7 +1,7 @@
+#pragma once
 // Three mortars stand in a row. The player drags herbs into the front one, in any order, and then the pestle onto it.
 // Herbs that make a recipe of the book colour the bowl, and the row turns. Any others spoil it, and go back to the tray.
 // It is solved when all three recipes are made, in any order. A reset empties only the front bowl. The board gives the id.
-#pragma once
 #include "Brewing.h"
 
 namespace Quarrow::KH2::Puzzles::CH4::PZ6::SolventMixingPuzzle {

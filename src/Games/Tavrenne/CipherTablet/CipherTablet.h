@@ -53,12 +53,12 @@ public:
     float FIELD(width, 0.94f);                                   // the distance from column to column
     float FIELD(height, 0.8f);
     Ref<Object> FIELD(m_GlowFeedback);                // shown while the first sheet leaves
-    Ref<Object> FIELD(m_GlowFeedback2);               // the last one
+    Ref<Object> FIELD(m_GlowFeedback2);               // shown while the last sheet leaves
     std::vector<Ref<Object>> FIELD(HighlightSymbols); // by level
     Ref<tabletlevelData> REQUIRED(levelData);
     Ref<TabletHandler> REQUIRED(prefabtabletSymbol);
     Ref<Object> REQUIRED(m_FrontPos);  // where the first sheet comes to rest
-    Ref<Object> REQUIRED(m_Frontpos2); // the second
+    Ref<Object> REQUIRED(m_Frontpos2); // where the second sheet comes to rest
 
     void LayOut();
     void SkippingGame();
@@ -87,7 +87,7 @@ class CipherStateTwoManager : public Puzzle {
 public:
     Ref<MoveCipher> REQUIRED(m_cipher);
     Ref<Sprite> FIELD(m_OpenCipherSprite); // the device at the end
-    Ref<Object> FIELD(OpenState);          // shows then
+    Ref<Object> FIELD(OpenState);          // shown at the end
     Ref<SoundClip> FIELD(m_CipherOpening);
     Ref<SoundClip> FIELD(LevelChangeSound);
 

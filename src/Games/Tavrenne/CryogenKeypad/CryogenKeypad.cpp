@@ -19,7 +19,6 @@ CryogenPuzzleManager::CryogenPuzzleManager()
 bool CryogenPuzzleManager::SetUp() {
     if (Digits.size() < 4)
         return WrongData("Digits needs 4 entries");
-    Feedback.resize(cKeys);
     return mEntry.SetUp(
         this, {6, 9, 4, 2}, 4,
         {.show = [this](auto look) { ShowEntry(look); }, .wrongSound = m_WrongFeedback, .wrongBlocksScene = true});
@@ -34,7 +33,7 @@ void CryogenPuzzleManager::LayOut() {
 void CryogenPuzzleManager::PressKey(int key) {
     if (!TakesInput() || !AreIndexes({key}, cKeys))
         return;
-    Schedule(GiveFeedback(this, Feedback[key]));
+    Schedule(GiveFeedback(this, EntryOf(Feedback, key)));
     if (key == cDelete)
         mEntry.Delete();
     else if (key == cEnter || (mEntry.Add(key) && mEntry.IsFull()))

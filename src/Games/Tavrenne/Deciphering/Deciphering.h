@@ -12,7 +12,7 @@ class DecipherPuzzleManager;
 struct DecipherClueInfo {
     std::string FIELD(romanNumeral);
     LocaleString FIELD(paperClueText); // what a right answer writes on the paper
-    Vec2 FIELD(cluePosn);              // the place of the clue there
+    Vec2 FIELD(cluePosn);              // the place of this text on the paper
     Ref<Sprite> FIELD(riddleSprite);
     int FIELD(clueAnswerIndex); // the right choice
     std::vector<LocaleString> FIELD(riddleAnswerChoices);

@@ -86,7 +86,7 @@ public:
     Ref<SoundClip> FIELD(capacitorConnNodeDrop);
     Ref<SoundClip> FIELD(capacitorDisconnNodeDrop);
     Ref<SoundClip> FIELD(capacitorReturn);
-    Ref<Object> REQUIRED(puzzleTransform); // the parent of all of them
+    Ref<Object> REQUIRED(puzzleTransform); // the parent of nodes, wires and capacitors
     Ref<Sprite> FIELD(capImg);             // a capacitor in the hand or in its slot
     Ref<Sprite> FIELD(capOnConnNode);      // a capacitor on a node with power
     Ref<Sprite> FIELD(capOnDisconnNode);

@@ -62,7 +62,7 @@ public:
     // By wave.
     std::vector<float> FIELD(YSpeed), FIELD(m_ScaleTime); // the speed and the growth of the obstacles
     std::vector<float> FIELD(m_SpawnTime);                // seconds between two
-    std::vector<int> FIELD(m_levelObstacleLimits);        // the index of the last one
+    std::vector<int> FIELD(m_levelObstacleLimits);        // the number of the last obstacle, counted from 0
 
     // Seven obstacles or more in each. The seventh is a wreck.
     std::vector<ObstacleObject> FIELD(ObstacleHolder); // used for the first two waves. The sixth floats

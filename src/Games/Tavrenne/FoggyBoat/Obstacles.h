@@ -103,7 +103,7 @@ struct Pool {
 class ObstaclePool : public Component {
 public:
     std::vector<Pool> FIELD(pools);
-    Ref<Object> FIELD(m_Parent); // the parent of those that are made
+    Ref<Object> FIELD(m_Parent); // the parent of the obstacles that are made
 
     void initialize();
     Ref<Object> spawnFromPool(const std::string& tag); // none for an unknown tag, or when all are out

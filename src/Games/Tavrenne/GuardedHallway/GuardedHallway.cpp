@@ -11,13 +11,12 @@ COMPONENT(SelectionTrigger)
 using enum SelectionNodes;
 
 std::vector<Vec2> PathDatabase::GetMovablePathNodes(SelectionNodes from, SelectionNodes to) const {
-    auto start = static_cast<size_t>(from), end = static_cast<size_t>(to);
-    const PathData ways = from == None ? _StartingPathData : start < _PathData.size() ? _PathData[start] : PathData();
+    const PathData ways = from == None ? _StartingPathData : EntryOf(_PathData, static_cast<int>(from));
+    const Paths way = EntryOf(ways._Paths, static_cast<int>(to));
     std::vector<Vec2> waypoints;
-    if (end < ways._Paths.size())
-        for (const Ref<Object>& waypoint : ways._Paths[end]._PathNodesList)
-            if (waypoint)
-                waypoints.push_back(waypoint->LocalPosition());
+    for (const Ref<Object>& waypoint : way._PathNodesList)
+        if (waypoint)
+            waypoints.push_back(waypoint->LocalPosition());
     return waypoints;
 }
 

@@ -33,7 +33,7 @@ private:
 class GuardsManager : public Piece<HallwayPuzzleManager> {
 public:
     std::vector<GuardsPathData> FIELD(_GuardsPathDatas);
-    std::vector<Ref<GuardMovement>> FIELD(_GuardMovementArray); // one for each of those
+    std::vector<Ref<GuardMovement>> FIELD(_GuardMovementArray); // one for each of _GuardsPathDatas
     float FIELD(_Delay);                                        // seconds that a guard waits at each end of its path
     Ref<Animator> FIELD(m_Animator); // moves all guards: its "move" is 1 while any walks. If none is set, its own object's
     Color FIELD(m_DefaultFlashColor), FIELD(m_CaughtFlashColor);

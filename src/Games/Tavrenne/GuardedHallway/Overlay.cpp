@@ -187,10 +187,7 @@ void UIElements::SetFeedbackText(bool state, const std::string& text) {
     SetShown(m_FeedbackTMP, state);
 }
 
-void UIElements::SetFeedbackColliderState(bool state) {
-    if (m_FeedbackTrigger)
-        m_FeedbackTrigger->SetEnabled(state);
-}
+void UIElements::SetFeedbackColliderState(bool state) { SetTouchable(m_FeedbackTrigger, state); }
 
 void UIElements::HideFeedback() {
     SetBlackOverlayState(false);

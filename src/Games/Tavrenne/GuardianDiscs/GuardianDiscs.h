@@ -15,7 +15,7 @@ public:
         std::vector<Ref<Sprite>> FIELD(discSymbols); // counter-clockwise
         float FIELD(discRadius);                     // the radius of their ring
         float FIELD(initDiscAngle);                  // degrees
-        float FIELD(symbolAngleOffset);              // the angle of the first one
+        float FIELD(symbolAngleOffset);              // the angle of the first symbol
     };
     std::vector<DiscInfo> FIELD(discDetails); // by disc
 };

@@ -39,9 +39,7 @@ Routine HealerBoxPiece::Rotate() {
 void HealerPlayer::SetUpPlayer(const PieceData& data) {
     playerType = data.playerType;
     isinsolutionplace = false;
-    const auto& sprites = Game()->healerBoxLevelData->playerSprite;
-    const size_t sprite = static_cast<size_t>(playerType) - 1; // none for NOPLAYER
-    playersprite->_Sprite = sprite < sprites.size() ? sprites[sprite] : nullptr;
+    playersprite->_Sprite = EntryOf(Game()->healerBoxLevelData->playerSprite, static_cast<int>(playerType) - 1);
     PutOn(data.gridPos);
 }
 
@@ -179,8 +177,8 @@ void HealerBoxPuzzleManager::ShowSolved() {
 void HealerBoxPuzzleManager::Solved() { World::Current().SetTargetFrameRate(framerate); }
 
 void HealerBoxPuzzleManager::Closed() {
-    if (!IsSolved() && blocktoExecute)
-        blocktoExecute->Execute();
+    if (!IsSolved())
+        RunBlock(blocktoExecute);
 }
 
 } // namespace com::quarrow::kh2::chapter8::healerboxpuzzle

@@ -34,7 +34,6 @@ public:
     Ref<SpriteRenderer> REQUIRED(pathSprite);
 
     void SetUpPiece(const PieceData& data);
-    const PieceData& Data() const { return pieceData; }
     bool IsGoalOf(PlayerType gem) const;
 
 private:

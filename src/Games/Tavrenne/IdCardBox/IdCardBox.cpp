@@ -30,8 +30,7 @@ Routine IDCard_Button::PressDelay() {
 
 bool ID_CardManager::SetUp() {
     for (size_t i = 0; i < ScrollObjectScript.size(); i++) {
-        if (i < ScrollObjectSprites.size())
-            ScrollObjectScript[i]->mPicture = ScrollObjectSprites[i];
+        ScrollObjectScript[i]->mPicture = EntryOf(ScrollObjectSprites, i);
         Add(ScrollObjectScript[i],
             {.start = ScrollObjectScript[i]->ScrollID, .target = i < Solution.size() ? Solution[i] : cAnySymbol});
     }
@@ -44,17 +43,8 @@ void ID_CardManager::ShowReset() {
 }
 
 Ref<SoundClip> ID_CardManager::SoundOf(int buttonId) const {
-    switch (buttonId) {
-    case 0:
-    case 1: return DialSound1;
-    case 2:
-    case 3: return DialSound2;
-    case 4:
-    case 5: return DialSound3;
-    case 6:
-    case 7: return DialSound4;
-    default: return nullptr;
-    }
+    return EntryOf(std::vector{DialSound1, DialSound1, DialSound2, DialSound2, DialSound3, DialSound3, DialSound4, DialSound4},
+                   buttonId);
 }
 
 } // namespace com::quarrow::kh2::KH2_CH6_SC2_PZ5_ID_card_Box_Puzzle

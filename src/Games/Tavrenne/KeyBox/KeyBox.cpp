@@ -10,8 +10,6 @@ COMPONENT(KeyInventoryPuzzleManager, Completed)
 
 static constexpr int cMissesAllowed = 3;
 
-static void Write(const Ref<Label>& label, const std::string& text) { SetText(label, text); }
-
 // A key's own part of a class, and that of one of its children.
 template <class Part> static std::vector<Ref<Part>> PartsOf(const Ref<Object>& key, int child) {
     std::vector<Ref<Part>> parts;
@@ -67,7 +65,7 @@ void KeyInventoryPuzzleManager::ResetRound() {
 }
 
 void KeyInventoryPuzzleManager::StartRound() {
-    Write(TimerTMP, "00:00");
+    SetText(TimerTMP, "00:00");
     OriginalList = mKeysLeft;
     mKeysLeft.front()->SetScale(1);
     Schedule(AskForKey());
@@ -146,14 +144,12 @@ Routine KeyInventoryPuzzleManager::ShowSuccess() {
         SetShown(_CorrectKey->Owner()->Child(0), true);
     co_await Seconds(1);
     Say(1);
-    Write(TimerTMP, "");
+    SetText(TimerTMP, "");
     co_await ShowFor(_BlackOverlay, 1);
     DialogueBlock->Execute();
 }
 
-void KeyInventoryPuzzleManager::Say(size_t text) const {
-    Write(TimerTextTMP, text < tutorialText.size() ? tutorialText[text].GetLocalized() : "");
-}
+void KeyInventoryPuzzleManager::Say(size_t text) const { SetText(TimerTextTMP, EntryOf(tutorialText, text).GetLocalized()); }
 
 // ---- One key ----
 

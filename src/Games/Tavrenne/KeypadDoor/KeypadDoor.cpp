@@ -19,7 +19,6 @@ DoorLockPuzzleManager::DoorLockPuzzleManager()
 bool DoorLockPuzzleManager::SetUp() {
     if (TextBoxes.size() < 4)
         return WrongData("TextBoxes needs 4 entries");
-    Buttons.resize(10);
     return mEntry.SetUp(this, {3, 7, 1, 5}, 4,
                         {.show = [this](auto look) { ShowEntry(look); },
                          .rightSound = CorrectKey,
@@ -58,7 +57,8 @@ void DoorLockPuzzleManager::TypeDigit(int digit) {
 // Only the renderer goes out again: its object may be the key itself.
 Routine DoorLockPuzzleManager::GiveFeedback(int digit) {
     Lock busy = Busy();
-    Ref<SpriteRenderer> light = Buttons[digit] ? Buttons[digit]->GetBelow<SpriteRenderer>(true) : nullptr;
+    Ref<Object> button = EntryOf(Buttons, digit);
+    Ref<SpriteRenderer> light = button ? button->GetBelow<SpriteRenderer>(true) : nullptr;
     SetDrawn(light, true);
     AtTheEnd putOut([light] { SetDrawn(light, false); });
     co_await Seconds(0.2);

@@ -219,11 +219,6 @@ void KeyPuzzleManager::ShowSolved() {
     Finish(true);
 }
 
-void KeyPuzzleManager::HideClose(bool hidden) {
-    if (hidden)
-        mNoClose = Hide(Buttons::Close);
-    else
-        mNoClose = Lock();
-}
+void KeyPuzzleManager::HideClose(bool hidden) { mNoClose = Hide(hidden ? Buttons::Close : Buttons::None); }
 
 } // namespace com::quarrow::kh2::keypuzzle

@@ -80,7 +80,7 @@ public:
     std::vector<Ref<KeyScript>> REQUIRED(_Keys); // the front-most first. Each has its own slot at the same index
     std::vector<Ref<SlotScript>> REQUIRED(_KeySlots);
     std::vector<Ref<ChainScript>> REQUIRED(_Chains);
-    Ref<Object> FIELD(_Labels);                   // all of them
+    Ref<Object> FIELD(_Labels);                   // the parent of all labels
     std::vector<Ref<Sprite>> FIELD(FinalSprite2); // by slot: the look of its key at the end
     Ref<Object> REQUIRED(hangPosition);           // the hook
     Ref<SoundClip> FIELD(KeyPlacing);

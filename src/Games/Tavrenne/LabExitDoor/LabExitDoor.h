@@ -19,8 +19,8 @@ public:
     int FIELD(M_timesAngle);         // by how many symbols it turns the circle
     float FIELD(angleToRotate, -30); // degrees from one symbol to the next. Clockwise is negative
     Ref<Object> FIELD(m_pressedState);
-    bool FIELD(IsClockButton, false); // it chooses a direction, and turns nothing:
-    bool FIELD(isAntiClockWise, false);
+    bool FIELD(IsClockButton, false);                 // it only chooses a direction
+    bool FIELD(isAntiClockWise, false);               // that direction
     Ref<needleButton> FIELD(m_fellowClockwiseButton); // the one for the other direction
 
 private:

@@ -56,9 +56,7 @@ void MagicBookLevel::OnSkip() {
 }
 
 void MagicBookLevel::OnSymbolFound(Ref<MagicBookSymbol> symbol) {
-    const auto& clips = Game()->SymbolClickClips;
-    if (m_FoundSymbolCount < clips.size())
-        Puzzle::PlaySound(clips[m_FoundSymbolCount]);
+    Puzzle::PlaySound(EntryOf(Game()->SymbolClickClips, m_FoundSymbolCount));
     m_FoundSymbolCount++;
     if (LevelCompleted())
         Game()->CheckForCompletion(this);

@@ -11,7 +11,7 @@ void BellScript::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 
 // A bell's symbol leaps up as the bell is rung, and then settles in its place.
 static Routine Leap(std::vector<Ref<Object>> marks, int symbol, double seconds) {
-    Ref<Object> mark = AreIndexes({symbol - 1}, marks.size()) ? marks[symbol - 1] : nullptr;
+    Ref<Object> mark = EntryOf(marks, symbol - 1);
     const Vec2 rest = mark ? mark->LocalPosition() : Vec2();
     auto put = [mark](Vec2 place, float scale) {
         if (!mark)
@@ -70,12 +70,11 @@ Routine BellPuzzleManager::RingRight(Ref<BellScript> bell) {
 }
 
 Routine BellPuzzleManager::RingWrong(Ref<BellScript> bell) {
-    if (--tries < Tries_HUD.size())
-        SetShown(Tries_HUD[tries], true);
+    tries--;
+    SetShown(EntryOf(Tries_HUD, tries), true);
     Schedule(Swing(bell));
     co_await Leap(InCorrectOnBell, bell->SymbolNumber, 0.5);
-    if (AreIndexes({bell->SymbolNumber - 1}, InCorrectOnBell.size()))
-        SetShown(InCorrectOnBell[bell->SymbolNumber - 1], false);
+    SetShown(EntryOf(InCorrectOnBell, bell->SymbolNumber - 1), false);
     for (const Ref<SpriteRenderer>& done : Correct)
         done->_Color.a -= 0.3f;
     if (tries == 0)
@@ -133,10 +132,7 @@ void BellPuzzleManager::CheckCompletion() {
         Completed();
 }
 
-void BellPuzzleManager::PlayBellSounds(int bell) {
-    if (bell >= 1 && bell <= std::ssize(BellSounds))
-        PlaySound(BellSounds[bell - 1]);
-}
+void BellPuzzleManager::PlayBellSounds(int bell) { PlaySound(EntryOf(BellSounds, bell - 1)); }
 
 void BellPuzzleManager::ShowRings(bool shown) {
     for (const Ref<BellScript>& bell : Bells)

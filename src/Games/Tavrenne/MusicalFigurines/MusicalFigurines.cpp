@@ -62,10 +62,7 @@ void MusicianManager::StartOver() {
 
 void MusicianManager::SkipFunction() { std::ranges::for_each(AllMusicfigures, &MusicianFigure::PutAside); }
 
-void MusicianManager::PlayDrumSound(int number) {
-    if (number >= 0 && number < std::ssize(DrumSounds))
-        Puzzle::PlaySound(DrumSounds[number]);
-}
+void MusicianManager::PlayDrumSound(int number) { Puzzle::PlaySound(EntryOf(DrumSounds, number)); }
 
 void MusicianManager::OnFigureTapped(Ref<MusicianFigure> figure) {
     if (Game()->TakesInput() && figure != mFirst)

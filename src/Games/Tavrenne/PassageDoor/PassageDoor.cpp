@@ -59,9 +59,8 @@ void PassageDoorManager::ShowSolved() {
     std::ranges::for_each(Petals, &PetalScript::SlideIn);
     for (const Ref<PetalScript>& petal : Petals) {
         SetShown(petal->Selected, false);
-        Ref<SpriteRenderer> picture = petal->Owner()->GetBelow<SpriteRenderer>();
-        if (picture && AreIndexes({petal->_CurrentPetalID}, PetalSprites.size()))
-            picture->_Sprite = PetalSprites[petal->_CurrentPetalID];
+        if (Ref<Sprite> picture = EntryOf(PetalSprites, petal->_CurrentPetalID))
+            SetPicture(petal->Owner()->GetBelow<SpriteRenderer>(), picture);
     }
 }
 

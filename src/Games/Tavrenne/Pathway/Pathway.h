@@ -55,7 +55,7 @@ class PathPoints : public Piece<PathwayManager>, public PointerDownHandler, publ
 public:
     std::vector<Ref<Object>> FIELD(m_GlowLights); // the lights, of which one is lit for each path, the first one first
     int FIELD(GlowLimit, 0);                      // how many paths it needs
-    Ref<Object> FIELD(m_glowFeedback);            // shown while it has as many
+    Ref<Object> FIELD(m_glowFeedback);            // shown while it has all its paths
     Ref<PathLine> FIELD(m_LineTemplate);          // copied when the pool is empty
     Ref<Object> FIELD(ParentTransform);           // the parent of the paths
     Ref<SpriteRenderer> FIELD(m_redGlow);

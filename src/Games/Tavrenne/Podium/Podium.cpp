@@ -64,8 +64,7 @@ void Podium_PuzzleManager::ShowSolved() {
 
 void Podium_PuzzleManager::ShowGlow(bool shown) {
     for (int place : {mPointedAt.Pos1, mPointedAt.Pos2})
-        if (AreIndexes({place}, Glow.size()))
-            SetShown(Glow[place], shown);
+        SetShown(EntryOf(Glow, place), shown);
 }
 
 Routine Podium_PuzzleManager::TurnPointer(Ref<RotateBTNScripts> arrow) {

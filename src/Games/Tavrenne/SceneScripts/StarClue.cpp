@@ -1,6 +1,5 @@
 // A pendulum that travels from node to node of a figure: without end, or once round, drawing a line with each move. When the
 // last line is drawn, the story goes on. The scene starts, pauses and stops it.
-#include "Engine/Drawing/SpriteRenderer.h"
 #include "Flow/Block.h"
 #include "Games/Base/Prelude.h"
 

@@ -79,7 +79,7 @@ void EnvironmentInteraction::InititateLevelTwo() {
 Routine EnvironmentInteraction::Level2Interaction(int num, Vec2 position) {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(m_RightObjectSound);
-    Ref<SpriteRenderer> icon = num < std::ssize(m_level2UiSprites) ? m_level2UiSprites[num] : nullptr;
+    Ref<SpriteRenderer> icon = EntryOf(m_level2UiSprites, num);
     const Vec2 goal = icon ? icon->Owner()->BoardPosition() : position;
     if (M_trail)
         M_trail->SetBoardPosition(position);

@@ -106,7 +106,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(TargetObject);
     Ref<Collider> FIELD(m_targetCollider);                // the collider of what lies behind the target
     std::vector<Ref<Object>> FIELD(m_objToactive);        // shown after its use
-    std::vector<Ref<Object>> FIELD(m_objtransitionState); // shown during it
+    std::vector<Ref<Object>> FIELD(m_objtransitionState); // shown while it is used
     float FIELD(m_targetDistance, 1);
     Ref<Object> FIELD(BrokenObject);               // the broken target
     bool FIELD(isAllowed, false);                  // it can be used from the start

@@ -44,9 +44,7 @@ void SymbolButton::ShowHighlights(bool blue, bool red) {
         SetShown(symbols.BlueSymbol, false);
         SetShown(symbols.RedSymbol, false);
     }
-    if (!AreIndexes({Game()->CurrentLevel()}, LevelHighlightSymbol.size()))
-        return;
-    const LevelSymbols& current = LevelHighlightSymbol[Game()->CurrentLevel()];
+    const LevelSymbols current = EntryOf(LevelHighlightSymbol, Game()->CurrentLevel());
     SetShown(current.BlueSymbol, blue);
     SetShown(current.RedSymbol, red);
 }

@@ -111,7 +111,7 @@ void Stage_Door_Code_Manager::PressKey(int key) {
     if (IsBusy() || mVisit == Visit::ForTheNote)
         return;
     PlaySound(KeyPressClip);
-    Schedule(GiveFeedback(this, key >= 0 && key < std::ssize(Feedback) ? Feedback[key] : nullptr));
+    Schedule(GiveFeedback(this, EntryOf(Feedback, key)));
     if (key == cEnter)
         mEntry.Reject();
     else if (key == cBackspace)

@@ -14,7 +14,7 @@ public:
     int FIELD(initialSequence);
     Ref<Object> FIELD(HighlightObject);
     Ref<Object> FIELD(Green_Highlight);
-    Ref<ChestPiece> REQUIRED(m_neighbourRight); // now; the board gives those of the start
+    Ref<ChestPiece> REQUIRED(m_neighbourRight); // the pieces beside it now. Content gives those of the start
     Ref<ChestPiece> REQUIRED(m_neighbourLeft);
     Ref<ChestPiece> REQUIRED(m_targetleft);
     Ref<ChestPiece> REQUIRED(m_targetRight);

@@ -92,7 +92,7 @@ void LevelManager::CheckCondition() {
 
 Routine LevelManager::FlashRed() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    co_await ShowFor(PresentGreens() < redLights.size() ? redLights[PresentGreens()] : nullptr, 0.8);
+    co_await ShowFor(EntryOf(redLights, PresentGreens()), 0.8);
 }
 
 Routine LevelManager::MakeStep() {

@@ -142,8 +142,7 @@ Routine WeightManager::MoveTo(Ref<Stone> stone, StackData place) {
 Routine WeightManager::FallAnimation(StackData place) {
     Puzzle::Lock busy = Game()->Busy();
     const std::vector<Ref<Stone>> stones = On(place);
-    const size_t side = place == StackData::Left ? 0 : 1;
-    const FallData fall = side < fallData.size() ? fallData[side] : FallData();
+    const FallData fall = EntryOf(fallData, place == StackData::Left ? 0 : 1);
     auto pose = [&stones](const std::vector<Vec2>& places, const std::vector<float>& angles) {
         for (size_t i = 0; i < stones.size(); i++) {
             stones[i]->PutOn(i < places.size() ? places[i] : stones[i]->lastPosition);

@@ -50,14 +50,10 @@ static Ref<Object> First(const std::vector<Ref<Object>>& objects) { return objec
 static Ref<SpriteRenderer> PictureOf(const Ref<Object>& object) {
     return object ? object->GetBelow<SpriteRenderer>(true) : nullptr;
 }
-static void Switch(const Ref<Collider>& trigger, bool on) {
-    if (trigger)
-        trigger->SetEnabled(on);
-}
 
 void StoryPuzzleManager::BeginScene(int id) {
     _SequenceId = id;
-    Switch(Scene(id)._SequenceTrigger, true);
+    SetTouchable(Scene(id)._SequenceTrigger, true);
 }
 
 void StoryPuzzleManager::FadeGlows(const Objects& objects, bool in) {
@@ -144,7 +140,7 @@ Routine StoryPuzzleManager::BlowAway() {
     ShowText();
     FadeGlows(scene._SequenceObjects, false);
     FadeGlows(scene._GlowStates, false);
-    Switch(scene._SequenceTrigger, false);
+    SetTouchable(scene._SequenceTrigger, false);
     FadeGlows(Scene(1)._GlowStates, true);
     BeginScene(1);
     co_return;
@@ -154,7 +150,7 @@ Routine StoryPuzzleManager::BlowAway() {
 Routine StoryPuzzleManager::WakeAndSend() {
     const Sequence& scene = Scene(1);
     const Objects& objects = scene._SequenceObjects;
-    Switch(scene._SequenceTrigger, false);
+    SetTouchable(scene._SequenceTrigger, false);
     for (int blink = 0; blink < 2; blink++) {
         for (int picture : {0, 1}) {
             BringOn(objects[picture]);
@@ -181,7 +177,7 @@ Routine StoryPuzzleManager::Grow() {
     TakeOff(scene._SequenceObjects[0]);
     TakeOff(scene._SequenceObjects[1]);
     BringOn(scene._SequenceObjects[2]);
-    Switch(scene._SequenceTrigger, false);
+    SetTouchable(scene._SequenceTrigger, false);
     FadeGlows(scene._GlowStates, true);
     co_await Seconds(0.8);
     TellMore(1);
@@ -191,7 +187,7 @@ Routine StoryPuzzleManager::Grow() {
 Routine StoryPuzzleManager::Travel() {
     const Sequence& scene = Scene(3);
     const Objects& objects = scene._SequenceObjects;
-    Switch(scene._SequenceTrigger, false);
+    SetTouchable(scene._SequenceTrigger, false);
     TakeOff(First(Scene(2)._GlowStates));
     co_await Play(BoardMoveTo(objects[0], {-3.2f, 0.38f}, 2, {.relative = true}));
     for (size_t i = 0; i < objects.size(); i++)
@@ -227,7 +223,7 @@ Routine StoryPuzzleManager::PassTheNight() {
 
 Routine StoryPuzzleManager::Wake() {
     const Sequence& scene = Scene(5);
-    Switch(scene._SequenceTrigger, false);
+    SetTouchable(scene._SequenceTrigger, false);
     FadeGlows(scene._SequenceObjects, false);
     FadeGlows(scene._GlowStates, true);
     TellMore();
@@ -238,7 +234,7 @@ Routine StoryPuzzleManager::Wake() {
 Routine StoryPuzzleManager::OpenTheDoor() {
     const Sequence& scene = Scene(6);
     const Objects& objects = scene._SequenceObjects;
-    Switch(scene._SequenceTrigger, false);
+    SetTouchable(scene._SequenceTrigger, false);
     BringOn(objects[2]);
     FadeGlows({objects.begin() + 4, objects.end()}, false);
     PlaySound(_FadeOutAudio);
@@ -254,14 +250,14 @@ Routine StoryPuzzleManager::OpenTheDoor() {
 
 Routine StoryPuzzleManager::Shrink() {
     const Sequence& scene = Scene(7);
-    Switch(scene._SequenceTrigger, false);
+    SetTouchable(scene._SequenceTrigger, false);
     TakeOff(scene._SequenceObjects[1]);
     co_await Play(ScaleTo(scene._SequenceObjects[0], Vec2(-0.4f, -0.4f), 1.2f, {.relative = true}));
     FadeGlows(scene._GlowStates, true);
     TellMore();
     BeginScene(8);
     if (Ref<Object> object = Scene(8)._SequenceObjects[0])
-        Switch(object->Get<BoxCollider>(), true);
+        SetTouchable(object->Get<BoxCollider>(), true);
 }
 
 Routine StoryPuzzleManager::Bloom() {
@@ -270,13 +266,13 @@ Routine StoryPuzzleManager::Bloom() {
     TellMore();
     FadeGlows(scene._GlowStates, true);
     _SequenceId = 9;
-    Switch(m_VineInteractionTrigger, true);
+    SetTouchable(m_VineInteractionTrigger, true);
     co_return;
 }
 
 Routine StoryPuzzleManager::End() {
     FadeGlows(Scene(8)._GlowStates, false);
-    Switch(m_VineInteractionTrigger, false);
+    SetTouchable(m_VineInteractionTrigger, false);
     BringOn(Scene(9)._SequenceObjects[0]);
     TellMore();
     co_await Seconds(0.8);

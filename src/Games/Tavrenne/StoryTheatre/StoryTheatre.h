@@ -24,8 +24,8 @@ public:
     std::string FIELD(m_PuzzleID);
     std::vector<Ref<Sequence>> FIELD(_Sequences); // ten scenes, and perhaps how it all looks after a skip
     Ref<Label> FIELD(_Dialogue);
-    std::vector<LocaleString> FIELD(m_Dialogues); // three scenes go on to the next
-    int FIELD(m_DialogueId, 0);                   // the first of them
+    std::vector<LocaleString> FIELD(m_Dialogues); // three of the scenes change to the next text
+    int FIELD(m_DialogueId, 0);                   // the number of the text at the start
     LocaleString FIELD(m_SkipText);
     Ref<SpriteRenderer> FIELD(BlackOverlay);
     Ref<Collider> FIELD(m_VineInteractionTrigger); // begins the last scene; off at first

@@ -3,7 +3,6 @@
 // pours what it has of its top colour, if that is the other's top colour too or the other is empty. Solved when each tube with
 // liquid is full of one colour. When no pour is possible, it starts over.
 // "KH2_CH5_SC3_PZ5_Test_Tube_Puzzle"
-#include "Engine/Drawing/LineRenderer.h"
 #include "TestTube.h"
 
 namespace KH2_CH5_SC3_PZ5_Test_Tube_Puzzle {

@@ -55,7 +55,7 @@ public:
     std::vector<Ref<HorizontalBar>> REQUIRED(m_HorizontalBars); // one for each slot
     std::vector<Ref<Object>> FIELD(m_BarsTop);                  // the halves of the vertical bars, which part at the end
     std::vector<Ref<Object>> FIELD(m_BarsDown);
-    Ref<Object> FIELD(m_BarParent);                                        // the parent of these halves
+    Ref<Object> FIELD(m_BarParent);                                        // the parent of the halves, once they part
     Ref<Object> FIELD(m_TopBarSkipPosition), FIELD(m_DownBarSkipPosition); // the local heights to which the halves part
     Ref<SoundClip> FIELD(_VerticalBarMoveAudio);
     Ref<SoundClip> FIELD(_HorizonatalBarDownAudio);

@@ -13,8 +13,6 @@ COMPONENT(StoneManager)
 
 static constexpr double cDustEffectDuration = 1;
 
-static void ShowLook(const Ref<SpriteRenderer>& picture, const Ref<Sprite>& look) { SetPicture(picture, look); }
-
 void FloorPiece::PutOn(Cell cell) {
     m_CurrentGridPos = cell;
     Owner()->SetLocalPosition(Game()->ReturnLocalPositionBasedOnGridPosition(cell));
@@ -29,14 +27,14 @@ void BridgeManager::Init(Cell cell) {
 
 void BridgeManager::SetOpen(bool isOpen) {
     mIsOpen = isOpen;
-    ShowLook(m_SprRen, isOpen ? m_BridgePassable : m_BridgeLifted);
+    SetPicture(m_SprRen, isOpen ? m_BridgePassable : m_BridgeLifted);
 }
 
 // ---- Spikes ----
 
 void SpikesBlockManager::Row::SetDown(bool down) {
     isDown = down;
-    ShowLook(picture, down ? lowered : raised);
+    SetPicture(picture, down ? lowered : raised);
 }
 
 // "wasDown" stays, so that rows which a reset raises come up with their dust and sound.
@@ -90,7 +88,7 @@ void BridgeKeyManager::Init(BridgeKeyColor color, Cell cell) {
 void BridgeKeyManager::OnKeyPressed() {
     if (!std::exchange(m_WhetherKeyPressed, true))
         Game()->PlayKeyPressedSound();
-    ShowLook(m_SprRen, m_KeyPressed);
+    SetPicture(m_SprRen, m_KeyPressed);
     if (m_PairedBridge)
         m_PairedBridge->OnBridgePassable();
     m_SpikesBlock->OnSpikesDown(m_Color);
@@ -98,7 +96,7 @@ void BridgeKeyManager::OnKeyPressed() {
 
 void BridgeKeyManager::OnKeyUnpressed() {
     m_WhetherKeyPressed = false;
-    ShowLook(m_SprRen, m_KeyUnpressed);
+    SetPicture(m_SprRen, m_KeyUnpressed);
     if (m_PairedBridge)
         m_PairedBridge->OnBridgeLifted();
     m_SpikesBlock->OnSpikesShown(m_Color);
@@ -116,7 +114,7 @@ void StoneManager::SetState(StoneDamageStatus state) {
     if (state == REMOVED)
         InterruptMovement();
     else
-        ShowLook(m_SprRen, state == INTACT ? m_StoneDamage_0 : state == ONE_HIT ? m_StoneDamage_1 : m_StoneDamage_2);
+        SetPicture(m_SprRen, state == INTACT ? m_StoneDamage_0 : state == ONE_HIT ? m_StoneDamage_1 : m_StoneDamage_2);
     Owner()->SetActive(state != REMOVED);
 }
 

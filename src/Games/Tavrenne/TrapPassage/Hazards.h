@@ -1,5 +1,4 @@
 #pragma once
-#include "Engine/Animation/Animator.h"
 #include "Engine/Core/Time/Path.h"
 #include "GridPositionsData.h"
 

@@ -12,9 +12,8 @@ void ArrowScript::OnPointerDown(PointerEvent&) {
 }
 
 void ArrowScript::ShowState() {
-    const std::vector<Ref<Object>>& pictures = Game()->PressedArrows;
-    if (AreIndexes({ArrowID}, pictures.size()) && !Game()->IsOpening())
-        SetShown(pictures[ArrowID], IsOn());
+    if (!Game()->IsOpening())
+        SetShown(EntryOf(Game()->PressedArrows, ArrowID), IsOn());
 }
 
 void WallClueScript::OnPointerDown(PointerEvent&) {

@@ -245,7 +245,8 @@ TEST_F(HomepageTest, ANewDeviceFindsTheCompletedGamesByTheirChapters) {
     for (GameMode game : cGameModes) {
         Json details = Assets::Current().ReadJson("games/" + GameIdOf(game) + "/details.json", "the test").value();
         int completed = static_cast<int>(details["chapters"].size()) - (game == GameMode::DQ);
-        HasPlayed(GameIdOf(game), {.completedChaptersCount = completed, .completedChapters = {completed - 1}});
+        int counted = completed + (game == GameMode::KH); // the older app's save counts past the end
+        HasPlayed(GameIdOf(game), {.completedChaptersCount = counted, .completedChapters = {completed - 1}});
     }
     Visit();
     EXPECT_EQ(Preferences::Current().Text("CompletedGames"), "OZ,KH,BX,NW,KH2");

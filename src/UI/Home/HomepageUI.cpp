@@ -179,7 +179,7 @@ void HomepageUI::FindCompletedGames() const {
         return;
     for (const UserProgression& progress : allGamesProgression)
         if (const GamesInfo* game = m_HexmoorGamesData->Find(progress.titleId);
-            game && progress.completedChaptersCount == game->TotalNumberOfChapters)
+            game && progress.completedChaptersCount >= game->TotalNumberOfChapters)
             GameUnlockManager::SetCompletedGamesPlayerPrefValue(game->GameID);
 }
 

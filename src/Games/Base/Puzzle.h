@@ -215,9 +215,14 @@ inline bool AreIndexes(const std::vector<int>& numbers, size_t count) {
     return std::ranges::all_of(numbers, [count](int number) { return number >= 0 && static_cast<size_t>(number) < count; });
 }
 
-// The same, and each of them once.
+// The same, and none of them twice.
+inline bool AreDifferentIndexes(const std::vector<int>& numbers, size_t count) {
+    return AreIndexes(numbers, count) && std::set(numbers.begin(), numbers.end()).size() == numbers.size();
+}
+
+// The same, and all of them.
 inline bool IsPermutation(const std::vector<int>& numbers, size_t count) {
-    return numbers.size() == count && AreIndexes(numbers, count) && std::set(numbers.begin(), numbers.end()).size() == count;
+    return numbers.size() == count && AreDifferentIndexes(numbers, count);
 }
 
 // An entry of a list that may be shorter than it should be. If it has no such number, the result is null or an empty value:

@@ -19,8 +19,7 @@ template <std::ranges::forward_range Places, class Place, class T> void CarryRou
 
 // For SetUp: whether these are two or more places, each named once.
 inline bool IsRound(std::span<const int> places, size_t count) {
-    return places.size() > 1 && AreIndexes({places.begin(), places.end()}, count) &&
-           std::set(places.begin(), places.end()).size() == places.size();
+    return places.size() > 1 && AreDifferentIndexes({places.begin(), places.end()}, count);
 }
 
 } // namespace Games

@@ -27,9 +27,4 @@ Ref<Sprite> GetSpriteFromList(const Ref<Database>& database, std::vector<SpriteR
     return database ? GetSpriteFromList((*database).*table, id) : nullptr;
 }
 
-// Takes the picture from a plain list. Null if it has no such number.
-inline Ref<Sprite> GetSpriteFromList(const std::vector<Ref<Sprite>>& sprites, int index) {
-    return index >= 0 && index < std::ssize(sprites) ? sprites[index] : nullptr;
-}
-
 } // namespace Games

@@ -19,7 +19,7 @@ Routine AllahabadButton::Press() {
 }
 
 void AllahabadButton::ShowFace() {
-    ShowNumeral(GetSpriteFromList(Game()->romansprites, Face() - 1));
+    ShowNumeral(EntryOf(Game()->romansprites, Face() - 1));
     if (!Game()->IsOpening())
         ShowButton(Game()->defaultsprite);
 }
@@ -41,7 +41,7 @@ bool AllahabadPuzzleHandler::SetUp() {
 
 void AllahabadPuzzleHandler::UpdateCompleteState() {
     for (size_t i = 0; i < allahabadButtons.size(); i++)
-        if (Ref<Sprite> lit = GetSpriteFromList(glowSprite, i))
+        if (Ref<Sprite> lit = EntryOf(glowSprite, i))
             allahabadButtons[i]->ShowNumeral(lit);
 }
 

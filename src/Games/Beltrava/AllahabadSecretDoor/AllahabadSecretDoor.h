@@ -2,7 +2,6 @@
 // A secret door. Each tap on one of its three buttons shows the next roman numeral. Solved when they read II, VI and IX, which
 // then light up.
 // "Allahabad_Secret_door_puzzle"
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Stepping.h"
 
 namespace Quarrow::Chapter3::AllahabadPuzzle {

@@ -43,7 +43,7 @@ bool NumberCodeManager::SetUp() {
     for (size_t i = 0; i < wheels; i++) {
         if (!_AllEntities[i])
             continue;
-        SetPicture(_AllEntities[i]->_SolvedNumberSpR, GetSpriteFromList(_FinalNumberSprites, i));
+        SetPicture(_AllEntities[i]->_SolvedNumberSpR, EntryOf(_FinalNumberSprites, i));
         Add(_AllEntities[i], {.count = static_cast<int>(_NumberSprites.size()), .target = mFinalValues[i]});
     }
     return NeedsAllRight();

@@ -3,7 +3,6 @@
 // step. Solved when a swipe ends with all four on the solution: the door stands open.
 // "Dhatkidih-Numberlockpuzzle"
 #include "Games/Mechanics/SolvedPicture.h"
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Swiped.h"
 
 namespace Quarrow::Puzzles::Dhatkidih_NumberLockPuzzle {

@@ -1,7 +1,6 @@
 #pragma once
 // What the Adoni and the Kottayam lock share: digit wheels that turn by one step for each swipe, up or down. Solved as soon as
 // they read the code.
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Swiped.h"
 
 namespace Games {

@@ -46,7 +46,7 @@ bool Durgapur_Puzzle_Handler::SpawnTile(Vec2 cell) {
     spawnedobj.push_back(tile);
     for (const GridObjectData& pair : levelData->levelData | std::views::reverse) // the last one that names a cell counts
         if (int which = pair.firstObjectData == cell ? 0 : 1; which == 0 || pair.secondObjectData == cell) {
-            tile->OnInitValues(pair.colorType, GetSpriteFromList(pair.objectSprite, which));
+            tile->OnInitValues(pair.colorType, EntryOf(pair.objectSprite, which));
             return true;
         }
     return WrongData("levelData doesn't name the tile {},{}", cell.x, cell.y);

@@ -2,7 +2,6 @@
 // A wall of tiles that lie face down. A tap turns one over. If the second one belongs to the first, both stay open; otherwise
 // both turn back. Solved when all are open. "Durgapur-Tapmatchpuzzle"
 #include "Games/Base/Puzzle.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace Quarrow::Chapter5::Durgapur_Puzzle {
 

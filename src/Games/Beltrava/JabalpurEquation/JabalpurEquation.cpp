@@ -1,7 +1,6 @@
 #include "JabalpurEquation.h"
 
 #include "Games/Mechanics/ApproachPlace.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace Quarrow::Puzzles::JabalpurBodmasEquationPuzzle {
 
@@ -42,7 +41,7 @@ bool JabalpurBodmasEquationPuzzleManager::SetUp() {
         statusLights.push_back(Spawn(lightPrefab, puzzleTransform, {statusIndStartXPos - statusIndSpacing * i, statusIndYPos}));
     for (int i = 0; i < cNodes; i++) {
         nodePositions.push_back(PositionOf(i));
-        Spawn(nodePrefab, puzzleTransform, nodePositions[i])->nodeRender->_Sprite = GetSpriteFromList(slotSprites, i - cSiding);
+        Spawn(nodePrefab, puzzleTransform, nodePositions[i])->nodeRender->_Sprite = EntryOf(slotSprites, i - cSiding);
     }
     for (const Ref<Sprite>& sprite : buttonSprites)
         symbolButtons.emplace_back(Spawn(buttonPrefab, puzzleTransform))->buttonRender->_Sprite = sprite;

@@ -1,7 +1,5 @@
 #include "JaipurDialLocker.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::Puzzles::JaipurDialLockerPuzzle {
 
 DATA_ASSET(LinkedDials)
@@ -58,7 +56,7 @@ bool JaipurDialLockerPuzzleManager::SetUp() {
             if (!AreIndexes({link.dialIndex}, dialCount))
                 return WrongData("linkedDialData of ring {} has the dialIndex {}, which is no ring", i, link.dialIndex);
         dials.push_back(Spawn(ringTemplate, puzzleTransform, cCentre));
-        dials[i]->InitializeDial(GetSpriteFromList(ringSprites, i), mStartSortingOrder + i, ringSizes[i], links);
+        dials[i]->InitializeDial(EntryOf(ringSprites, i), mStartSortingOrder + i, ringSizes[i], links);
     }
     return true;
 }
@@ -79,8 +77,7 @@ void JaipurDialLockerPuzzleManager::ValidateSolution() {
     bool areAllAligned = true;
     for (int i = 0; i < dialCount; i++) {
         bool isAligned = IsNearAngle(RoundToInt(dials[i]->Owner()->LocalAngle()), solutionAngles[i], 1);
-        SetPicture(EntryOf(alignmentIndicators, i),
-                   GetSpriteFromList(isAligned ? alignedIndicatorStates : defaultIndicatorStates, i));
+        SetPicture(EntryOf(alignmentIndicators, i), EntryOf(isAligned ? alignedIndicatorStates : defaultIndicatorStates, i));
         areAllAligned &= isAligned;
     }
     if (areAllAligned)

@@ -1,7 +1,6 @@
 #include "JhansiKeyRing.h"
 
 #include "Games/Mechanics/LineShift.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace Quarrow::Puzzles::JhansiKeyRingPuzzle {
 
@@ -23,7 +22,7 @@ static SwipeDirection DirectionOfDrag(Vec2 way) {
 
 void Key::SetKind(int kind) {
     colorIndex = kind;
-    keyRender->_Sprite = GetSpriteFromList(Game()->keySprites, kind);
+    keyRender->_Sprite = EntryOf(Game()->keySprites, kind);
 }
 
 void Key::OnDrag(PointerEvent& event) {

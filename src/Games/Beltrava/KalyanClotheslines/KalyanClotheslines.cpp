@@ -1,7 +1,5 @@
 #include "KalyanClotheslines.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::Puzzles::KalyanDombivliMorseCodePuzzle {
 
 COMPONENT(NumberWheel)
@@ -16,7 +14,7 @@ void NumberWheel::OnSwipe(int steps) {
         Game()->StepAndJudge(*this, nullptr, steps);
 }
 
-void NumberWheel::SetDisplay(int value) { numDisplay->_Sprite = GetSpriteFromList(Game()->numSprites, value); }
+void NumberWheel::SetDisplay(int value) { numDisplay->_Sprite = EntryOf(Game()->numSprites, value); }
 
 bool KalyanDombivliMorseCodePuzzleManager::SetUp() {
     if (std::ssize(wheelPositions) < wheelCount || std::ssize(solutionValues) < wheelCount)

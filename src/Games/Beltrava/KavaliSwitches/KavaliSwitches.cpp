@@ -15,7 +15,7 @@ void Switch::OnSwipe(int steps) {
 
 void Switch::ShowFace() {
     Owner()->SetLocalPosition({Owner()->LocalPosition().x, SwitchYPos() * Face()});
-    (spriteRenderer ? spriteRenderer : Get<SpriteRenderer>())->_Sprite = GetSpriteFromList(Game()->switchsprites, 1 - Face());
+    (spriteRenderer ? spriteRenderer : Get<SpriteRenderer>())->_Sprite = EntryOf(Game()->switchsprites, 1 - Face());
 }
 
 bool KawaliPuzzleManager::SetUp() {

@@ -1,7 +1,6 @@
 #pragma once
 // Three-way lever switches. A swipe up or down moves a switch by one position. Solved as soon as each stands in its correct one.
 // "Kavali-Switchsequencepuzzle"
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Swiped.h"
 
 namespace Quarrow::Chapter7::KavaliSwitchesPuzzle {

@@ -1,7 +1,5 @@
 #include "PipeGas.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace com::quarrow::bx::PipeGas {
 
 static constexpr int cCross = 6;
@@ -81,7 +79,7 @@ void Pipe::SetLight(bool on, int color) {
     }
 }
 
-Ref<Sprite> Pipe::OnSprite() const { return GetSpriteFromList(mData.OnSprites, mColor); }
+Ref<Sprite> Pipe::OnSprite() const { return EntryOf(mData.OnSprites, mColor); }
 
 // ---- The board ----
 

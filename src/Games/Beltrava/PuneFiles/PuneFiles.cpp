@@ -1,7 +1,5 @@
 #include "PuneFiles.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace com::Quarrow::bx::PuneFilePuzzle {
 
 COMPONENT(FileEntity)
@@ -18,7 +16,7 @@ void FileEntity::InitFile(bool flipped, int order) {
 
 void FileEntity::ShowChosen(Choice choice) {
     fileRender->_Sprite =
-        GetSpriteFromList(choice == Choice::None ? Game()->fileDefaultStates : Game()->fileSelectedStates, fileColorIndex);
+        EntryOf(choice == Choice::None ? Game()->fileDefaultStates : Game()->fileSelectedStates, fileColorIndex);
 }
 
 void FileEntity::ShowColor(int index) {

@@ -1,7 +1,6 @@
 #include "SecurityFight.h"
 
 #include "Games/Mechanics/Countdown.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::bx::SecurityFightingMiniGame {
 
@@ -13,7 +12,7 @@ SecurityFightingMiniGameManager::SecurityFightingMiniGameManager()
     : Puzzle({.completion = cButtonsBackFirst, .hides = Buttons::Both, .resets = false, .pausesUnder = cAnyCover}) {}
 
 static void ShowPortrait(const Ref<SpriteRenderer>& frame, const std::vector<Ref<Sprite>>& portraits, int number) {
-    if (Ref<Sprite> portrait = GetSpriteFromList(portraits, number); portrait && frame)
+    if (Ref<Sprite> portrait = EntryOf(portraits, number); portrait && frame)
         frame->_Sprite = portrait;
 }
 

@@ -22,7 +22,7 @@ void SouthDumdumButton::OnPointerDown(PointerEvent&) {
 }
 
 Routine SouthDumdumButton::Press() {
-    digitSprite->_Sprite = GetSpriteFromList(Game()->pressedBtn, Face() - 1);
+    digitSprite->_Sprite = EntryOf(Game()->pressedBtn, Face() - 1);
     co_await Play(FadeTo(digitSprite, 0.5f, 0.1f));
     ShowFace();
     if (buttonType == ButtonType::On)
@@ -32,7 +32,7 @@ Routine SouthDumdumButton::Press() {
 void SouthDumdumButton::ShowFace() {
     if (buttonType == ButtonType::On && Game()->IsOpening())
         return;
-    digitSprite->_Sprite = GetSpriteFromList(Game()->defaultBtn, Face() - 1);
+    digitSprite->_Sprite = EntryOf(Game()->defaultBtn, Face() - 1);
     digitSprite->_Color = {1, 1, 1};
     ShowLamp(nullptr);
 }

@@ -2,7 +2,6 @@
 // Four strings of lights lie over each other. A tap on the button of one steps its number, from 1 to 4. The On button tells
 // whether they are right: a red lamp, or a green one with a yellow one at each button. Solved with 3, 2, 4 and 1.
 // "Southdumdum-Wiredmatchingpuzzle"
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Stepping.h"
 
 namespace Quarrow::Chapter7::SouthDumDumWiredPuzzle {

@@ -292,7 +292,7 @@ void LevelController::ResetLevel() {
     m_IsActive = true;
     m_LevelFailed->SetActive(false);
     Get<SpriteRenderer>()->SetEnabled(true);
-    Get<SpriteRenderer>()->_Sprite = GetSpriteFromList(m_GridSprites, Level());
+    Get<SpriteRenderer>()->_Sprite = EntryOf(m_GridSprites, Level());
     ShowOnly(m_Maps, Level());
 }
 

@@ -4,7 +4,6 @@
 // reached the goal of the last level. Three screens come before the first one. "Suryapet-MonitorPuzzle"
 #include "Games/Base/StateController.h"
 #include "Games/Mechanics/Cell.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
 

@@ -13,8 +13,7 @@ bool DragOnNet::CanAskFor(int symbol) const {
     if (symbol >= std::ssize(mPatternsOnChest) || !mPatternsOnChest[symbol] || symbol >= std::ssize(Data()._SolutionsForLevels))
         return false;
     const std::vector<int>& nodes = Data()._SolutionsForLevels[symbol]._Sol;
-    bool areDifferent = std::set(nodes.begin(), nodes.end()).size() == nodes.size();
-    return nodes.size() >= 2 && areDifferent && AreIndexes(nodes, mNodesOnNet.size());
+    return nodes.size() >= 2 && AreDifferentIndexes(nodes, mNodesOnNet.size());
 }
 
 void DragOnNet::LayOut() {

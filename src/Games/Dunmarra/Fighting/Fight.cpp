@@ -1,7 +1,6 @@
 #include "Games/Dunmarra/Fighting/Fight.h"
 
 #include "Games/Mechanics/Countdown.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace Games::Fighting {
 
@@ -57,7 +56,7 @@ void FightSymbol::Move() {
 }
 
 void FightSymbol::Dress(const std::vector<Ref<Sprite>>& look) {
-    if (Ref<Sprite> picture = GetSpriteFromList(look, symbolType))
+    if (Ref<Sprite> picture = EntryOf(look, symbolType))
         spriteRenderer->_Sprite = picture;
 }
 

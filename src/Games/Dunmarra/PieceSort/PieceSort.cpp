@@ -20,8 +20,7 @@ bool PieceSortPuzzleManager::SetUp() {
     std::vector<int> order = _PieceSortPuzzleData->InitialPuzzlePieceOrder;
     order.resize(PieceSlots.size(), -1);
     auto isSet = [this](int piece) { return PuzzlePieces[piece] != nullptr; };
-    if (!AreIndexes(order, PuzzlePieces.size()) || !std::ranges::all_of(order, isSet) ||
-        std::set(order.begin(), order.end()).size() < order.size())
+    if (!AreDifferentIndexes(order, PuzzlePieces.size()) || !std::ranges::all_of(order, isSet))
         return WrongData("InitialPuzzlePieceOrder needs another piece for each of the {} slots", PieceSlots.size());
     mPicker.SetUp(this, &PieceSortPuzzleManager::Swap, this, {.again = PairPicker::Again::Pairs});
     for (const Ref<PuzzlePiece>& piece : PuzzlePieces)

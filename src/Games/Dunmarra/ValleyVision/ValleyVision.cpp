@@ -29,8 +29,7 @@ bool VisionPuzzleManager::SetUp() {
     std::vector<int> order = _VisionPuzzleData->InitialPuzzlePieceOrder;
     order.resize(PuzzleSlots.size(), -1);
     auto isSet = [this](int piece) { return PuzzlePieces[piece] != nullptr; };
-    if (!AreIndexes(order, PuzzlePieces.size()) || !std::ranges::all_of(order, isSet) ||
-        std::set(order.begin(), order.end()).size() < order.size())
+    if (!AreDifferentIndexes(order, PuzzlePieces.size()) || !std::ranges::all_of(order, isSet))
         return WrongData("InitialPuzzlePieceOrder needs another piece for each slot");
     if (_MiniGameView)
         _MiniGameView->_AutoCloseDelay += cShiftSeconds; // the win comes as the last shift begins

@@ -2,7 +2,6 @@
 
 #include "App/Screens/AspectRatio.h"
 #include "Games/Mechanics/Grid.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace quarrow::puzzles::BalinaMapPuzzles {
 
@@ -44,7 +43,7 @@ bool MapManager::SetUp() {
     for (int place = 0; place < grid.Count(); place++) {
         Ref<MapPiece> piece = Spawn(mapPiecePrefab, Owner(), grid.PlaceOf(grid.CellOf(place)));
         piece->Owner()->SetName(fmt::format("Piece{}", place));
-        piece->InitializePiece(GetSpriteFromList(mapPieceSprites, place));
+        piece->InitializePiece(EntryOf(mapPieceSprites, place));
         mPieces.Add(piece, place, solutionIndexes[place]);
     }
     return mPieces.SetUp(Game(), {.waitBefore = 0.25f, .glideSound = swapsound, .judgesAtOnce = true});

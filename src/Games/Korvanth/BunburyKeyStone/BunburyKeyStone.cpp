@@ -1,7 +1,5 @@
 #include "BunburyKeyStone.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle {
 
 DATA_ASSET(UnblockLevelData)
@@ -17,7 +15,7 @@ static constexpr float cExitReach = 0.2f; // how near to the end of its run the 
 void StoneBlock::InitializeStone(int block, const UnblockLevelData::StoneData& data) {
     mBlock = block;
     mData = data;
-    spriteRender->_Sprite = GetSpriteFromList(Game()->stoneSprites, data.stoneType);
+    spriteRender->_Sprite = EntryOf(Game()->stoneSprites, data.stoneType);
     Owner()->SetName(fmt::format("StoneBlock{}", block));
     Owner()->SetLocalPosition(Game()->stones.PlaceOf(block));
     Owner()->SetLocalAngle(data.IsUpright() ? 90 : 0);

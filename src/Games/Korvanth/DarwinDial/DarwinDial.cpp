@@ -1,7 +1,5 @@
 #include "DarwinDial.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::Puzzles::Darwin_DialPuzzle {
 
 COMPONENT(Ring)
@@ -31,7 +29,7 @@ bool DialManager::SetUp() {
         return WrongData("ringSizes, defaultAngles and solutionAngles need an entry for each of the {} rings", ringCount);
     for (int i = 0; i < ringCount; i++) {
         spawnedRings.push_back(Spawn(ringTemplate, _EntitiesParent, ringTemplate->Owner()->LocalPosition()));
-        spawnedRings[i]->DressAsRing(GetSpriteFromList(ringSprites, i), mStartSortingOrder + i, ringSizes[i]);
+        spawnedRings[i]->DressAsRing(EntryOf(ringSprites, i), mStartSortingOrder + i, ringSizes[i]);
     }
     return true;
 }

@@ -1,7 +1,6 @@
 #include "DevonportHammerRock.h"
 
 #include "Games/Mechanics/ApproachPlace.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace quarrow::puzzles::devonportunblockpuzzle {
 
@@ -50,7 +49,7 @@ bool UnblockRockManager::InitializeStone(const StoneData& data) {
 
     Ref<Stone> stone = spawnedStones.emplace_back(Spawn(stoneTemplate, gridTransform));
     stone->block = block;
-    stone->spriteRender->_Sprite = GetSpriteFromList(stoneSprites, data.stoneType);
+    stone->spriteRender->_Sprite = EntryOf(stoneSprites, data.stoneType);
     stone->Owner()->SetName(fmt::format("Stone{}", block));
     stone->Owner()->SetLocalDepth(cDepth);
     if (isUpright)

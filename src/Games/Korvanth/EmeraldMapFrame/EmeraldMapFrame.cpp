@@ -1,7 +1,6 @@
 #include "EmeraldMapFrame.h"
 
 #include "Games/Mechanics/Grid.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace Quarrow::Puzzles::EmeraldFramePuzzle {
 
@@ -20,7 +19,7 @@ bool EmeraldFramePuzzleManager::SetUp() {
         return WrongData("solutionIndexes needs {} entries", grid.Count());
     for (int place = 0; place < grid.Count(); place++) {
         Ref<FramePiece> piece = Spawn(mapPiecePrefab, puzzleGrid, grid.PlaceOf(grid.CellOf(place)));
-        piece->Owner()->GetBelow<SpriteRenderer>()->_Sprite = GetSpriteFromList(mapPieceSprites, place);
+        piece->Owner()->GetBelow<SpriteRenderer>()->_Sprite = EntryOf(mapPieceSprites, place);
         piece->Owner()->SetScale(1);
         mPieces.Add(piece, place, solutionIndexes[place]);
     }

@@ -54,8 +54,7 @@ Routine LockPick::MoveLockPick(Ref<LockPipe> pipe) {
 }
 
 bool LockpickerManager::SetUp() {
-    if (lockPipeIndexOrder.empty() || !AreIndexes(lockPipeIndexOrder, std::max(lockPipeCount, 0)) ||
-        std::set(lockPipeIndexOrder.begin(), lockPipeIndexOrder.end()).size() != lockPipeIndexOrder.size())
+    if (lockPipeIndexOrder.empty() || !AreDifferentIndexes(lockPipeIndexOrder, std::max(lockPipeCount, 0)))
         return WrongData("lockPipeIndexOrder has to name pins of the lock, and none of them twice");
     mOrder = CodeEntry(lockPipeIndexOrder);
     InitPuzzle();

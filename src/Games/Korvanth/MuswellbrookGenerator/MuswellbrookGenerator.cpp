@@ -1,7 +1,5 @@
 #include "MuswellbrookGenerator.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::Puzzles::MuswellbrookGeneratorVoltagePuzzle {
 
 COMPONENT(VoltagePin)
@@ -42,7 +40,7 @@ void DisplayManager::DisplayVoltage(int value) const {
     SetShown(negativeSign, value < 0);
     int rest = std::abs(value);
     for (const Ref<SpriteRenderer>& digit : {voltageUnitDigit, voltageTenDigit, voltageHundredDigit, voltageThousandDigit}) {
-        SetPicture(digit, GetSpriteFromList(voltageDigits, rest % 10));
+        SetPicture(digit, EntryOf(voltageDigits, rest % 10));
         rest /= 10;
     }
 }

@@ -1,7 +1,5 @@
 #include "RaleighBagLock.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::OZC::RaleighBagLockPuzzle {
 
 COMPONENT(DialPiece)
@@ -65,7 +63,7 @@ void BagLockManager::SetSwitches(bool blue, bool red) {
     blueSwitchActivated = blue;
     redSwitchActivated = red;
     for (const auto& [light, picture] : {std::pair(blueSwitch, blue ? 1 : 0), {redSwitch, red ? 3 : 2}})
-        SetPicture(light, GetSpriteFromList(switchSprites, picture));
+        SetPicture(light, EntryOf(switchSprites, picture));
 }
 
 // The switches stay lit until a reset.

@@ -1,7 +1,5 @@
 #include "SanDiegoMap.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace com::quarrow::kh::SanDiegoMapLockPuzzle {
 
 DATA_ASSET(SymbolSequence)
@@ -18,7 +16,7 @@ void NumberWheel::OnSwipe(int steps) {
         Game()->StepAndJudge(*this, Game()->numberRotateClip, steps);
 }
 
-void NumberWheel::ShowFace() { numDisplay->_Sprite = GetSpriteFromList(Game()->numSprites, Face()); }
+void NumberWheel::ShowFace() { numDisplay->_Sprite = EntryOf(Game()->numSprites, Face()); }
 
 bool MapLockManager::SetUp() {
     if (numberScrollHolders.size() < solutionCombo.size())

@@ -2,7 +2,6 @@
 // Three tiles, for stars, circles and crosses. Each tap shows the next of a tile's four pictures. Solved when all three show the
 // right one.
 // "Singleton-Shapematchpuzzle"
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Stepping.h"
 
 namespace Quarrow::Puzzles::Singleton_ShapeMatchPuzzle {
@@ -17,7 +16,7 @@ public:
 
 private:
     void OnPointerClick(PointerEvent&) override;
-    void ShowFace() override { _spR->_Sprite = GetSpriteFromList(mSpriteList, Face()); }
+    void ShowFace() override { _spR->_Sprite = EntryOf(mSpriteList, Face()); }
 };
 
 class ShapeMatchManager : public SteppingPuzzle {

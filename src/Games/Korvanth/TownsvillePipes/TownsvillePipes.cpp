@@ -1,7 +1,5 @@
 #include "TownsvillePipes.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle {
 
 COMPONENT(PipeTile, FadeInSolvedTile, FadeOutTile)
@@ -9,8 +7,8 @@ COMPONENT(PipeManager, ShowSkipState)
 
 void PipeTile::InitializeTile(const TileDict& info) {
     mInfo = info;
-    normalSpriteRender->_Sprite = GetSpriteFromList(Game()->defaultTileSprites, info.type);
-    SetPicture(activeSpriteRender, GetSpriteFromList(Game()->activeTileSprites, info.type));
+    normalSpriteRender->_Sprite = EntryOf(Game()->defaultTileSprites, info.type);
+    SetPicture(activeSpriteRender, EntryOf(Game()->activeTileSprites, info.type));
     Owner()->SetLocalAngle(info.defaultAngle);
 }
 

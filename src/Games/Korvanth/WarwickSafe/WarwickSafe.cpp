@@ -1,7 +1,5 @@
 #include "WarwickSafe.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::Puzzles::Warwick_SafeLockerPuzzle {
 
 COMPONENT(NumKey)
@@ -47,7 +45,7 @@ bool SafeLockerManager::SetUp() {
     if (_AllEntities.size() == cKeys)
         for (int index = 0; index < cKeys; index++)
             if (_AllEntities[index])
-                _AllEntities[index]->SetUp(GetSpriteFromList(_NumberLabels, index), index);
+                _AllEntities[index]->SetUp(EntryOf(_NumberLabels, index), index);
     return mEntry.SetUp(this, mSolutionIndexes, cPlaces,
                         {.show = [this](auto look) { _DisplayManager->Show(mEntry, look); },
                          .rightSound = _CorrectSequence,

@@ -9,10 +9,10 @@ static constexpr int cAnimals = 6;
 
 void Symbol::OnPointerClick(PointerEvent&) { Game()->StepAndJudge(*this, Game()->tapSound); }
 
-void Symbol::ShowFace() { symbolRender->_Sprite = GetSpriteFromList(Game()->animalSymbols, Face()); }
+void Symbol::ShowFace() { symbolRender->_Sprite = EntryOf(Game()->animalSymbols, Face()); }
 
 void Symbol::ShowLocked() {
-    if (Ref<Sprite> shining = GetSpriteFromList(Game()->solvedAnimalSymbols, Face()))
+    if (Ref<Sprite> shining = EntryOf(Game()->solvedAnimalSymbols, Face()))
         symbolRender->_Sprite = shining;
 }
 

@@ -2,7 +2,6 @@
 // The door of a cavern, with a row of animals. Each tap on one shows the next of six. Solved when they stand in the right order;
 // then they shine.
 // "Wichita-CaverndoorPuzzle"
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Stepping.h"
 
 namespace com::quarrow::ozc::WichitaCaverndoorPuzzle {

@@ -1,7 +1,6 @@
 #pragma once
 // Nimbrel's colour locker, whose lamps take their pictures from a list. ColourLocker.h tells the game.
 // "Bujumbura-LockerPuzzle_NW"
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Ostrevel/BujumburaLocker/ColourLocker.h"
 
 namespace com::quarrow::nimbrel::bujumburalockerpuzzle {
@@ -23,7 +22,7 @@ public:
     BujumburaLockerPuzzleManager() : ColourLocker({.id = "Bujumbura-LockerPuzzle", .nimbrelId = "Bujumbura-LockerPuzzle_NW"}) {}
 
 private:
-    Ref<Sprite> LitSprite(int colour) const override { return GetSpriteFromList(m_SpriteList, colour); }
+    Ref<Sprite> LitSprite(int colour) const override { return EntryOf(m_SpriteList, colour); }
 };
 
 } // namespace com::quarrow::nimbrel::bujumburalockerpuzzle

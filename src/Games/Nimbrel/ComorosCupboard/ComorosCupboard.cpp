@@ -13,7 +13,7 @@ ComorosPuzzleManager::ComorosPuzzleManager()
                     .completion = {Announce::HudOff, Announce::Completed}}) {}
 
 Ref<Sprite> ComorosPuzzleManager::PictureOf(ozc::comoroscupboardpuzzle::TileType type) const {
-    return GetSpriteFromList(_SpriteList->sprites(), static_cast<int>(type));
+    return EntryOf(_SpriteList->sprites(), static_cast<int>(type));
 }
 
 } // namespace com::quarrow::nimbrel::comoroscupboardpuzzle

@@ -2,7 +2,6 @@
 // A jewel box with two drop-shaped chains whose jewels are mixed up. Two buttons turn them, and a third exchanges the jewels at
 // their tips. Solved when the left chain has only those that belong there. "Croatia-JewelsBoxPuzzle_NW", and without the ending
 // in the other games
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Ostrevel/CroatiaJewelBox/JewelLoops.h"
 
 namespace com::quarrow::nimbrel::croatiajewelsboxpuzzle {
@@ -26,8 +25,8 @@ public:
 private:
     const std::vector<JewelRecord>& LeftPartInfo() const override { return _PuzzleDatabase->_leftPartInfo; }
     const std::vector<JewelRecord>& RightPartInfo() const override { return _PuzzleDatabase->_rightPartInfo; }
-    Ref<Sprite> JewelSprite(int number) const override { return GetSpriteFromList(_entitySpriteList, number); }
-    Ref<Sprite> PressedSprite(int button) const override { return GetSpriteFromList(_ButtonPressedSpriteList, button); }
+    Ref<Sprite> JewelSprite(int number) const override { return EntryOf(_entitySpriteList, number); }
+    Ref<Sprite> PressedSprite(int button) const override { return EntryOf(_ButtonPressedSpriteList, button); }
 };
 
 } // namespace com::quarrow::nimbrel::croatiajewelsboxpuzzle

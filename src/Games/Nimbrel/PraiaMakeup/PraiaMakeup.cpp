@@ -12,7 +12,7 @@ Ref<Sprite> PraisMakeupMiniGameManager::GetSpriteFromList(PraiaSpriteType type, 
                                mouthRightList,       righttEyeList,    rightSideNoseList,  levelIconList,
                                topLeftFaceList,      topRightFaceList, bottomLeftFaceList, bottomRightFaceList};
     const Ref<SpriteList>& list = cLists[static_cast<size_t>(type)];
-    return list ? Games::GetSpriteFromList(list->sprites(), key) : nullptr;
+    return list ? Games::EntryOf(list->sprites(), key) : nullptr;
 }
 
 void PraisMakeupMiniGameManager::ShowAfresh() {

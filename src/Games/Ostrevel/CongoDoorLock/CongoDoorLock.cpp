@@ -12,9 +12,7 @@ void CongoButtonController::OnPointerDown(PointerEvent&) {
         Game()->Pulse(Owner(), 0.8f);
 }
 
-void CongoButtonController::ShowFace() {
-    symbolSprite->_Sprite = GetSpriteFromList(Game()->_SpriteSource->_ButtonSpriteList, Face());
-}
+void CongoButtonController::ShowFace() { symbolSprite->_Sprite = EntryOf(Game()->_SpriteSource->_ButtonSpriteList, Face()); }
 
 bool CongoPuzzleManger::SetUp() {
     for (const Ref<CongoButtonController>& button : Owner()->GetAllBelow<CongoButtonController>())

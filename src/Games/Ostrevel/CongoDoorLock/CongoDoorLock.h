@@ -1,7 +1,6 @@
 #pragma once
 // A door lock of four buttons. Each tap shows a button's next symbol, of four. Solved when all four show their answers.
 // "Congo-DoorLockPuzzle"
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Stepping.h"
 
 class CongoPuzzleSpriteSource : public Component {

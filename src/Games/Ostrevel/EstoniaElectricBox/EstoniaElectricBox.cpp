@@ -36,7 +36,7 @@ void ElectricBlockItem::OnPointerClick(PointerEvent&) {
 
 void ElectricBlockItem::ShowNumber(int number) {
     SetDrawn(m_NumberSprite, true);
-    SetPicture(m_NumberSprite, GetSpriteFromList(Game()->_NumbersSpriteArray, number - 1));
+    SetPicture(m_NumberSprite, EntryOf(Game()->_NumbersSpriteArray, number - 1));
 }
 
 void ElectricBlockItem::ShowBackground(const Ref<Sprite>& background) { SetPicture(m_BGSprite, background); }

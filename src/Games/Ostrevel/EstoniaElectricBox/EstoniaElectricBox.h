@@ -4,7 +4,6 @@
 // "Estonia-ElectricBoxPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Notches.h"
-#include "Games/Mechanics/SpriteTable.h"
 
 namespace com::quarrow::ozc::ElectricBoxPuzzle {
 

@@ -1,7 +1,6 @@
 #pragma once
 // A door with five buttons. Each tap shows a button's next symbol. Solved when all five show their own symbols.
 // "Tajikistan-DoorPuzzle"
-#include "Games/Mechanics/SpriteTable.h"
 #include "Games/Mechanics/Stepping.h"
 
 namespace com::quarrow::ozc::ch_06_doorpuzzle {
@@ -23,7 +22,7 @@ public:
 
 private:
     void OnPointerDown(PointerEvent&) override;
-    void ShowFace() override { symbolSpriteRenderer->_Sprite = GetSpriteFromList(database->symbolSprites, Face()); }
+    void ShowFace() override { symbolSpriteRenderer->_Sprite = EntryOf(database->symbolSprites, Face()); }
 };
 
 class DoorPuzzleManager : public SteppingPuzzle {

@@ -17,8 +17,7 @@ bool InterrogationPuzzleManager::SetUp() {
     if (levels == 0 || _OutputSequence.size() < levels)
         return WrongData("_OutputSequence needs an item for each level of levelDialogue");
     _OutputSequence.resize(levels);
-    if (!AreIndexes(_OutputSequence, items) ||
-        std::set(_OutputSequence.begin(), _OutputSequence.end()).size() != _OutputSequence.size())
+    if (!AreDifferentIndexes(_OutputSequence, items))
         return WrongData("each level needs another item of ScrollItemList in _OutputSequence");
     charactersData->Initialize();
     _Scroller->OnReSnaping.Listen(this, &InterrogationPuzzleManager::OnResnappingScroll);

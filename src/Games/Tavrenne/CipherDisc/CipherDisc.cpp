@@ -1,7 +1,5 @@
 #include "CipherDisc.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::KH2::Puzzles::CH2::SC2::PZ4::CipherPuzzleState1 {
 
 DATA_ASSET(CipherSymbolData)
@@ -20,8 +18,7 @@ int CipherSwipe::StepOf(const PointerEvent& finger) const {
 void CipherSwipe::OnSwipe(int steps) { Game()->StepAndJudge(*this, Game()->m_SwipeSound, steps); }
 
 void CipherSwipe::ShowFace() {
-    Owner()->GetBelow<SpriteRenderer>()->_Sprite =
-        GetSpriteFromList(isLeft ? M_data->M_Leftsprites : M_data->M_rightsprites, Face());
+    Owner()->GetBelow<SpriteRenderer>()->_Sprite = EntryOf(isLeft ? M_data->M_Leftsprites : M_data->M_rightsprites, Face());
 }
 
 // ---- The wheel ----

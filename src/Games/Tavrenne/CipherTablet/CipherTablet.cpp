@@ -1,7 +1,5 @@
 #include "CipherTablet.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::KH2::Puzzles::CH2::PZ6::CipherPuzzleState2 {
 
 DATA_ASSET(tabletlevelData)
@@ -46,7 +44,7 @@ void MoveCipher::LayOut() {
 
 void MoveCipher::SetLevel(int level) {
     m_currentLevel = level;
-    m_level->_Sprite = GetSpriteFromList(levelSprites, level);
+    m_level->_Sprite = EntryOf(levelSprites, level);
     for (const Ref<TabletHandler>& hole : m_TabletSymbols)
         hole->Owner()->Destroy();
     m_TabletSymbols.clear();

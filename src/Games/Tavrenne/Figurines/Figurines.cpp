@@ -1,7 +1,5 @@
 #include "Figurines.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace com::quarrow::kh2::ch5_FigurinesPuzzle {
 
 DATA_ASSET(FigurineData)
@@ -86,7 +84,7 @@ bool FigurinesPuzzleManager::SetUp() {
         if (!node)
             return WrongData("figureNodePrefab needs a FigurineNode");
         node->nodeIndex = i;
-        if (Ref<Sprite> base = GetSpriteFromList(nodeJunctions, i); base && node->nodeBaseRender)
+        if (Ref<Sprite> base = EntryOf(nodeJunctions, i); base && node->nodeBaseRender)
             node->nodeBaseRender->_Sprite = base;
         statueNodes.push_back(node);
         InitNodeConnectors(i);

@@ -1,7 +1,5 @@
 #include "IdCardBox.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace com::quarrow::kh2::KH2_CH6_SC2_PZ5_ID_card_Box_Puzzle {
 
 COMPONENT(IDCardscrollScript)
@@ -11,7 +9,7 @@ COMPONENT(ID_CardManager)
 static constexpr int cAnySymbol = -1; // used for a scroll beyond the solution
 
 void IDCardscrollScript::ShowFace() {
-    Ref<Sprite> symbol = GetSpriteFromList(Game()->Scrolls, Face());
+    Ref<Sprite> symbol = EntryOf(Game()->Scrolls, Face());
     if (mPicture && symbol && !Game()->IsOpening())
         mPicture->_Sprite = symbol;
 }

@@ -1,7 +1,5 @@
 #include "KeysAndChains.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace com::quarrow::kh2::keypuzzle {
 
 COMPONENT(SlotScript)
@@ -208,7 +206,7 @@ void KeyPuzzleManager::Judge() {
 
 void KeyPuzzleManager::Finish(bool skipped) {
     for (size_t i = 0; i < _KeySlots.size(); i++) {
-        _KeySlots[i]->Finish(GetSpriteFromList(FinalSprite2, i), skipped);
+        _KeySlots[i]->Finish(EntryOf(FinalSprite2, i), skipped);
         _Keys[i]->Owner()->SetActive(false);
     }
     SetShown(_Labels, true);

@@ -1,7 +1,5 @@
 #include "LabExitDoor.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace Quarrow::KH2::Puzzles::CH5::PZ5::LabExitDoorPuzzle {
 
 DATA_ASSET(SymbolData)
@@ -83,7 +81,7 @@ Routine SymbolSolution::Turn(Ref<needleButton> button) {
 void SymbolSolution::addSymbol(int value) {
     size_t place = mWritten.size();
     mWritten.push_back(value);
-    m_symbols[place]->_Sprite = m_data ? GetSpriteFromList(m_data->m_sprites, value) : nullptr;
+    m_symbols[place]->_Sprite = m_data ? EntryOf(m_data->m_sprites, value) : nullptr;
     if (Ref<SpriteRenderer> mark = NoteCheckMarks[place])
         mark->_Sprite = value == m_requiredSymbolTypes[place] ? m_rightmark : m_wrongmark;
     SetShown(NoteCheckMarks[place], true);

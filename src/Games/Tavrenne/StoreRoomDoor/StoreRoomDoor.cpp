@@ -1,7 +1,5 @@
 #include "StoreRoomDoor.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace com::quarrow::kh2::storeroompuzzle {
 
 COMPONENT(SliderScript)
@@ -19,7 +17,7 @@ void SliderScript::OnSwipe(int steps) { Game()->StepAndJudge(*this, Game()->Dial
 
 void SliderScript::ShowFace() {
     if (!Game()->IsOpening())
-        Game()->ScrollBars[ScrollID]->Child(0)->GetBelow<SpriteRenderer>()->_Sprite = GetSpriteFromList(Game()->Numbers, Face());
+        Game()->ScrollBars[ScrollID]->Child(0)->GetBelow<SpriteRenderer>()->_Sprite = EntryOf(Game()->Numbers, Face());
 }
 
 bool Store_Room_Door_Manager::SetUp() {

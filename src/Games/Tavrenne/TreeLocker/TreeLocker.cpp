@@ -1,7 +1,5 @@
 #include "TreeLocker.h"
 
-#include "Games/Mechanics/SpriteTable.h"
-
 namespace com::quarrow::kh2::KH2_CH4_SC2_PZ3_Tree_Locker_Puzzle {
 
 COMPONENT(ButtonScript)
@@ -14,12 +12,12 @@ void ButtonScript::ShowFace() {
     const Tree_Locker_PuzzleManager& lock = *Game();
     if (lock.IsOpening())
         return;
-    Show(GetSpriteFromList(Col3 ? lock._Col3ButtonSymbols : Col2 ? lock._Col2ButtonSymbols : lock._Col1ButtonSymbols, Face()));
+    Show(EntryOf(Col3 ? lock._Col3ButtonSymbols : Col2 ? lock._Col2ButtonSymbols : lock._Col1ButtonSymbols, Face()));
 }
 
 void ButtonScript::SetFinalState() {
     Put(CorrectInt);
-    if (Ref<Sprite> symbol = GetSpriteFromList(Game()->_Symbols, ButtonID - 1))
+    if (Ref<Sprite> symbol = EntryOf(Game()->_Symbols, ButtonID - 1))
         Show(symbol);
 }
 

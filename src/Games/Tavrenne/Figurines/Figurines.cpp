@@ -75,9 +75,13 @@ bool FigurinesPuzzleManager::SetUp() {
     for (const NodeConnectionInfo& info : nodeConnections->nodeConnData | std::views::take(nodes))
         if (!AreIndexes(info.relatedNodes, nodes))
             return WrongData("relatedNodes names a node that there isn't");
-    for (const FigurineInfo& info : figurineDict->figureData)
+    std::set<int> starts, homes;
+    for (const FigurineInfo& info : figurineDict->figureData) {
         if (!AreIndexes({info.initNodeIndex, info.solnNodeIndex}, nodes))
             return WrongData("figureData names a node that there isn't");
+        if (!starts.insert(info.initNodeIndex).second || !homes.insert(info.solnNodeIndex).second)
+            return WrongData("figureData names a node for two figurines");
+    }
 
     for (int i = 0; i < std::ssize(nodePositions); i++) {
         Ref<FigurineNode> node = Spawn(figureNodePrefab, puzzleTransform, nodePositions[i])->GetBelow<FigurineNode>(true);

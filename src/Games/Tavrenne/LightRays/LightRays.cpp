@@ -11,7 +11,7 @@ static constexpr float cAlongTrack = 0.6f;  // the least cosine between a drag a
 static constexpr float cHeadStart = 0.2f;   // keeps a beam from meeting the mirror that it leaves
 static constexpr size_t cMostSegments = 64; // between two mirrors, the light might never end
 
-const MirrorData& Mirror::Data() const { return Game()->LightRaysPuzzleData->MirrorData[ID]; }
+MirrorData Mirror::Data() const { return EntryOf(Game()->LightRaysPuzzleData->MirrorData, ID); }
 
 void Mirror::OnPointerDown(PointerEvent& event) {
     if (!Game()->TakesInput())

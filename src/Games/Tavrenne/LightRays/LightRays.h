@@ -42,7 +42,7 @@ public:
 
     void Initialize() { Put(Data().Initial_t_value, Data().InitialAngle); }
     void OnSkip() { Put(Data().Final_t_value, Data().FinalAngle); }
-    const MirrorData& Data() const;
+    MirrorData Data() const;
 
     int ID = 0;
     bool IsActive = false; // the beam has met it

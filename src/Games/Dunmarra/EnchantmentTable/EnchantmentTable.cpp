@@ -131,12 +131,10 @@ void EnchantmentTablePuzzleManager::LayOut() {
     }
     for (const Ref<NodeConnector>& connector : mConnectors)
         connector->ShowLight();
-    Schedule(Settle());
 }
 
 Routine EnchantmentTablePuzzleManager::Settle() {
     Lock busy = Busy();
-    co_await Until([this] { return IsRunning(); });
     co_await Seconds(0.5);
     FlowLight();
 }

@@ -91,6 +91,8 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override { Schedule(Settle()); }
+    void Ready() override { Schedule(Settle()); }
     void ShowSolved() override;
 
     bool InitNodes();

@@ -26,6 +26,8 @@ bool Control::IsInteractable() const { return _Interactable && IsActive() && Can
 void Control::OnPointerDown(PointerEvent&) { mIsPressed = IsInteractable(); }
 void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
 
+static Color TintOf(const Control& control, bool pressed) { return pressed ? control._PressedColor : control._DisabledColor; }
+
 // Changes the colour of the picture only when the control's state changes, so that tweens can change it too.
 void Control::BaseLateFrame() {
     Look look = !IsInteractable() ? Look::Disabled : mIsPressed ? Look::Pressed : Look::Normal;
@@ -41,14 +43,18 @@ void Control::BaseLateFrame() {
         if (picture)
             mColors.emplace_back(picture, picture->_Color);
     for (const auto& [picture, own] : mColors)
-        picture->_Color = own * (look == Look::Pressed ? _PressedColor : _DisabledColor);
+        picture->_Color = own * TintOf(*this, look == Look::Pressed);
 }
 
+// What has been changed meanwhile stays: a click may have given the picture another colour, or a tween another alpha.
 void Control::ShowOwnColors() {
+    const Color tint = TintOf(*this, mLook == Look::Pressed);
     mLook = Look::Normal;
     for (const auto& [picture, own] : std::exchange(mColors, {}))
         if (picture)
-            picture->_Color = own;
+            for (float Color::* part : {&Color::r, &Color::g, &Color::b, &Color::a})
+                if (picture->_Color.*part == (own * tint).*part)
+                    picture->_Color.*part = own.*part;
 }
 
 // ---- Buttons and toggles ----

@@ -247,6 +247,16 @@ TEST_F(UITest, ADisabledButtonStaysDimWhenItsPictureGetsAnotherColor) {
     EXPECT_EQ(picture->_Color, red);
 }
 
+TEST_F(UITest, AButtonLeavesTheColorThatItsPictureGotMeanwhile) {
+    Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "Button": {}})");
+    Ref<Image> picture = At<Image>("HUD/Go");
+    const Color green{0, 1, 0};
+    At<Button>("HUD/Go")->_Clicked.Listen(picture, [&] { picture->_Color = green; });
+    play.Tap("HUD/Go");
+    play.Frame();
+    EXPECT_EQ(picture->_Color, green);
+}
+
 using UIPictureTest = PictureTest;
 
 TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {

@@ -35,9 +35,12 @@ TEST_F(SettingsMenuTest, OneSubMenuIsOpenAtATimeAndNoneWhileASlideRuns) {
         settle
         expect Languages/Sheet inactive
         expect Help/Sheet active
+        expect Sheet/Support _Color white
         tap Sheet/Support
         settle
         expect Help/Sheet inactive
+        expect Sheet/Support _Color #00000000
+        expect Sheet/Support/Caption/Icon _Color[3] 1
         tap Outside
         settle
         expect Main/Sheet inactive

@@ -90,7 +90,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::OnBoxClick(NodeBox& box) {
         return;
     PlaySound(cableAttachOrRemove);
     int count = box.Count();
-    if (selectedPin && count < nodeGroupNodeLimit)
+    if (selectedPin && count < std::ssize(box.nodes)) // a box that the board doesn't name has none
         ConnectPinToNode(selectedPin, *box.nodes[count]);
     else if (!selectedPin && count > 0)
         RemovePinFromNode(*box.nodes[count - 1]);

@@ -306,7 +306,7 @@ void TutorialHandler::PointToInventoryItem(const std::string& itemId, const Tuto
 
 void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text) {
     mNextStep.Stop();
-    mNextStep = After(cSettleDelay, [=, this] { // an early tap on the place may hide the hand, but not keep it away from the item
+    mNextStep = After(cSettleDelay, [=, this] { // an early tap may hide the hand, but not keep it away from the item
         if (!Inventory::Instance()->GetSelectedSlotItem())
             PointToInventoryItem(itemId, {text, MiddleRight, cWider});
     });
@@ -354,7 +354,9 @@ Routine TutorialHandler::GoOnIfPutDown(std::string item) {
 // Only hides the hand and plans the next step. What the tap does is up to the story.
 void TutorialHandler::OnObjectClicked(const std::string& name) {
     auto click = std::ranges::find(mRules.clicks, name, &TutorialRules::Click::object);
-    if (click == mRules.clicks.end() || (!click->item.empty() && click->item != mSelectedItem))
+    if (click == mRules.clicks.end())
+        return;
+    if (!click->item.empty() && click->item != mSelectedItem && !Inventory::Instance()->WasConsumed(click->item))
         return;
     RemoveHintsTutorialPopup();
     if (click->delay)

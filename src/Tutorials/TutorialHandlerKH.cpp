@@ -17,7 +17,7 @@ public:
                          {"dryLeaves_itemDrop", 0.1f, "dry_leaves"},
                          {"flintStones_itemDrop", 0.1f, "flint_stone"},
                          {"stickWithoutFire_itemDrop", cFlight, "stick_without_fire"},
-                         {"stickOnDoor_trigger"}},
+                         {"stickOnDoor_trigger", {}, "stick_with_fire"}},
               .puzzleHintText = Tap_HintButton,
               .puzzleStoreStaysLive = true,
               .changesLookInStore = false,

@@ -305,8 +305,8 @@ void TutorialHandler::PointToInventoryItem(const std::string& itemId, const Tuto
 }
 
 void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text) {
-    mNextStep.Stop();
-    mNextStep = After(cSettleDelay, [=, this] { // an early tap may hide the hand, but not keep it away from the item
+    mPointing.Stop();
+    mPointing = After(cSettleDelay, [=, this] {
         if (!Inventory::Instance()->GetSelectedSlotItem())
             PointToInventoryItem(itemId, {text, MiddleRight, cWider});
     });

@@ -13,7 +13,8 @@ ComorosPuzzleManager::ComorosPuzzleManager()
                     .completion = {Announce::HudOff, Announce::Completed}}) {}
 
 Ref<Sprite> ComorosPuzzleManager::PictureOf(ozc::comoroscupboardpuzzle::TileType type) const {
-    return EntryOf(_SpriteList->sprites(), static_cast<int>(type));
+    Ref<Puzzles::Common::SpriteList> pictures = FindOnBoard<Puzzles::Common::SpriteList>(*Owner());
+    return pictures ? EntryOf(pictures->sprites(), static_cast<int>(type)) : nullptr;
 }
 
 } // namespace com::quarrow::nimbrel::comoroscupboardpuzzle

@@ -1,6 +1,6 @@
 #pragma once
-// The collection's twin of Ostrevel's cupboard door. Its pictures come from a list, and a skip leaves the tiles where they are.
-// "Comoros-CupboardPuzzle_NW", and "Comoros-CupboardPuzzle" in any other game
+// The collection's twin of Ostrevel's cupboard door. Its pictures come from the SpriteList on the board, by the number of the
+// type, and a skip leaves the tiles where they are. "Comoros-CupboardPuzzle_NW", and "Comoros-CupboardPuzzle" in any other game
 #include "Chapter/Pictures/SpriteList.h"
 #include "Games/Ostrevel/ComorosCupboard/ComorosCupboard.h"
 
@@ -13,7 +13,6 @@ class ComorosPlayerManager : public ozc::comoroscupboardpuzzle::ComorosPlayerMan
 class ComorosPuzzleManager : public ozc::comoroscupboardpuzzle::CupboardDoor {
 public:
     Ref<ComorosPuzzleDatabase> REQUIRED(_PuzzleDatabase);
-    Ref<Puzzles::Common::SpriteList> REQUIRED(_SpriteList); // by the number of the type
 
     ComorosPuzzleManager();
 

@@ -9,6 +9,8 @@ COMPONENT(AnkaraPuzzleManager, ResetPuzzle)
 static constexpr size_t cBooksToWin = 20;
 
 void AnkaraPuzzleBook::SetUp() {
+    if (!_SpriteRenderer)
+        _SpriteRenderer = Owner()->GetBelow<SpriteRenderer>(true);
     Game()->OnPuzzleReset.Listen(this, &AnkaraPuzzleBook::SetInitState);
     Game()->OnPuzzleSkip.Listen(this, &AnkaraPuzzleBook::DisableCollider);
     Game()->OnPuzzleComplete.Listen(this, &AnkaraPuzzleBook::DisableCollider);

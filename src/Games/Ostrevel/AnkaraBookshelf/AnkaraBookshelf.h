@@ -13,7 +13,7 @@ class AnkaraPuzzleBook : public Piece<AnkaraPuzzleManager, SwapPiece> {
 public:
     int FIELD(_InitID); // its cell at the start, and its own
     int FIELD(_FinalID);
-    Ref<SpriteRenderer> REQUIRED(_SpriteRenderer);
+    Ref<SpriteRenderer> FIELD(_SpriteRenderer); // if none is set, its own, or a child's
     Ref<Collider> FIELD(myCollider);
 
     void SetUp();

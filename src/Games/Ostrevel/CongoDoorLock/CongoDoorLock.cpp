@@ -7,12 +7,17 @@ namespace com::quarrow::congodoorlockpuzzle {
 COMPONENT(CongoButtonController)
 COMPONENT(CongoPuzzleManger, SkipPuzzle)
 
+void CongoButtonController::Created() {
+    if (!symbolSprite)
+        symbolSprite = Owner()->GetBelow<SpriteRenderer>(true);
+}
+
 void CongoButtonController::OnPointerDown(PointerEvent&) {
     if (Game()->StepAndJudge(*this, tapSound))
         Game()->Pulse(Owner(), 0.8f);
 }
 
-void CongoButtonController::ShowFace() { symbolSprite->_Sprite = EntryOf(Game()->_SpriteSource->_ButtonSpriteList, Face()); }
+void CongoButtonController::ShowFace() { SetPicture(symbolSprite, EntryOf(Game()->_SpriteSource->_ButtonSpriteList, Face())); }
 
 bool CongoPuzzleManger::SetUp() {
     for (const Ref<CongoButtonController>& button : Owner()->GetAllBelow<CongoButtonController>())

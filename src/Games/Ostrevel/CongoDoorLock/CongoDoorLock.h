@@ -15,11 +15,12 @@ class CongoPuzzleManger;
 class CongoButtonController : public Piece<CongoPuzzleManger, SteppingPiece>, public PointerDownHandler {
 public:
     Ref<SoundClip> FIELD(tapSound);
-    Ref<SpriteRenderer> REQUIRED(symbolSprite);
-    int FIELD(finalAnswer); // 0 to 3
+    Ref<SpriteRenderer> FIELD(symbolSprite); // if none is set, its own, or a child's
+    int FIELD(finalAnswer);                  // 0 to 3
     Ref<Collider> FIELD(myCollider);
 
 private:
+    void Created() override;
     void OnPointerDown(PointerEvent&) override;
     void ShowFace() override;
 };

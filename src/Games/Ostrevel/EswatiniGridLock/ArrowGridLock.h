@@ -8,9 +8,9 @@ namespace Games {
 // picture comes in again at the other end. It is solved when each cell shows the right picture.
 class ArrowGridLock : public Puzzle {
 public:
-    std::vector<Ref<SpriteRenderer>> REQUIRED(Cell);  // row by row, from the top left
-    std::vector<Ref<Sprite>> REQUIRED(OutputSprites); // what each cell has to show
-    std::vector<int> FIELD(InitialCellValues);        // which of those each cell shows at the start
+    std::vector<Ref<SpriteRenderer>> REQUIRED(Cell); // row by row, from the top left
+    std::vector<Ref<Sprite>> FIELD(OutputSprites);   // what each cell has to show, which may be nothing
+    std::vector<int> FIELD(InitialCellValues);       // which of those each cell shows at the start
     Ref<SoundClip> FIELD(btnTapSound);
 
     void OnDirectionButtonClicked(int button); // clockwise, from 0 above the left column

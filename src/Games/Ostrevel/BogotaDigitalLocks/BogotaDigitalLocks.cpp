@@ -20,6 +20,12 @@ void LockDot::OnPointerClick(PointerEvent&) {
     Tapped();
 }
 
+// While it is off, the picture is only hidden: a collider without a size of its own has that of the picture.
+void LockDot::ShowState() {
+    spriteRenderer->_Sprite = LitSprite();
+    SetDrawn(spriteRenderer, IsOn());
+}
+
 bool DotLock::AddDots(std::vector<Ref<LockDot>> dots) {
     mDots = std::move(dots);
     for (const Ref<LockDot>& dot : mDots) {

@@ -19,7 +19,7 @@ public:
 
 private:
     void OnPointerClick(PointerEvent&) override;
-    void ShowState() override { spriteRenderer->_Sprite = IsOn() ? LitSprite() : nullptr; }
+    void ShowState() override;
 
     virtual Ref<Sprite> LitSprite() const = 0;
     virtual void Tapped() = 0; // sounds, and has the lock judged

@@ -62,7 +62,7 @@ void KazakhstanWireEntity::OnPointerClick(PointerEvent&) { Game()->OnWireClick(t
 
 void KazakhstanEntityItem::SetUp(int id) {
     _enityId = id;
-    SetShown(_CircleSpR, false);
+    SetDrawn(_CircleSpR, false);
 }
 
 void KazakhstanEntityItem::ConnectBottom(Ref<KazakhstanWireEntity> wire) {
@@ -87,12 +87,12 @@ void KazakhstanEntityItem::ReleaseTop(bool forced) {
             Puzzle::PlaySound(Game()->_WireDisconnect);
         }
     }
-    SetShown(_CircleSpR, false);
+    SetDrawn(_CircleSpR, false);
 }
 
 void KazakhstanEntityItem::ShowSatisfied(Ref<Sprite> light) {
     SetPicture(_CircleSpR, light);
-    SetShown(_CircleSpR, light);
+    SetDrawn(_CircleSpR, light);
     if (!std::exchange(_AlreadyConnected, true))
         After(cChimeDelay, [this] { Puzzle::PlaySound(Game()->_CorrectFeedback); });
 }

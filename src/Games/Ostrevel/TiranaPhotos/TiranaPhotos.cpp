@@ -82,7 +82,8 @@ void TiranaSpotTheDifferenceManager::ShowInfo(const std::string& text) { SetText
 void TiranaSpotTheDifferenceManager::LayOutLevel() {
     ShowOnly(_LevelManager, &Level());
     for (const auto* ticks : {&Level().TickLeft, &Level().TickRight})
-        ShowAll(*ticks, false);
+        for (const Ref<SpriteRenderer>& tick : *ticks)
+            SetDrawn(tick, false);
     for (const auto* spots : {&Level().spotedObjectsLeft, &Level().spotedObjectsRight})
         for (const Ref<SpotedObjects>& spot : *spots | std::views::take(cDifferences))
             spot->_IsSpotted = false;

@@ -15,7 +15,7 @@ static constexpr float cButtonSeconds = 0.5f, cReturnSeconds = 2, cClueSeconds =
 
 void BamakoLockerPuzzleDial::OnPointerDown(PointerEvent& event) {
     bool isOnButton = event.hit->Name() == "CenterButton";
-    mDistanceFromOrigin = isOnButton ? 0 : FromCentre(event.pressedWorld).Length();
+    mDistanceFromOrigin = isOnButton ? 0 : Distance(event.pressedBoard, Owner()->BoardPosition());
     if (isOnButton && Game()->TakesInput() && !Game()->IsClueMoving())
         Schedule(PressButton());
 }

@@ -12,8 +12,8 @@ class BamakoLockerPuzzleManager;
 // The middle button is a child named "CenterButton".
 class BamakoLockerPuzzleDial : public Piece<BamakoLockerPuzzleManager, Turnable>, public PointerDownHandler {
 public:
-    float FIELD(angleRange);                          // degrees to each side of a number in which it counts
-    float FIELD(r0);                                  // a press has to be farther from the centre to turn the dial
+    float FIELD(angleRange); // degrees to each side of a number in which it counts
+    float FIELD(r0);         // a press has to be farther from the centre to turn the dial, in the board's units
     std::vector<Ref<Object>> FIELD(numberObjectList); // children that stay upright
     Ref<SpriteRenderer> FIELD(buttonSpr);
 
@@ -41,9 +41,9 @@ public:
     Ref<SpriteRenderer> FIELD(spriteRenderer);
     Ref<Sprite> FIELD(clueSprite);
     Ref<Sprite> FIELD(cluePopupSprite);
-    Ref<Collider> FIELD(myPolygonCollider); // used while it is small
-    Ref<Collider> FIELD(myBoxCollider);     // used while it is large
-    Ref<Object> FIELD(_posToMoveTransform); // the place of the small picture. The large one is in the middle of its parent
+    Ref<PolygonCollider> FIELD(myPolygonCollider); // used while it is small
+    Ref<BoxCollider> FIELD(myBoxCollider);         // used while it is large
+    Ref<Object> FIELD(_posToMoveTransform);        // the place of the small picture. The large one is in the middle of its parent
 
     void ShowSmall();
     bool IsAnimating() const { return mMove.IsRunning(); }

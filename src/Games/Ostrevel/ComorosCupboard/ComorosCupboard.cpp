@@ -9,15 +9,6 @@ COMPONENT(ComorosPuzzleManager, PuzzleReset)
 
 static constexpr float cTileBand = 0.3f, cKnobBand = 0.5f; // how far a swipe may be off its axis, as a part of its length
 
-OpenSides CupboardData::SidesOf(const Comoros_GridItemData& tile) const {
-    std::vector<int> open;
-    auto info = std::ranges::find(_tileData, tile._tileType, &Comoros_TileInfo::_tileType);
-    if (info != _tileData.end())
-        for (int angle : info->inOutAngles)
-            open.push_back(-(angle + tile._initialRotation) / 90); // sides go round clockwise
-    return {4, open};
-}
-
 static int SwipeWithin(float band, const PointerEvent& finger) {
     Vec2 way = (finger.screen - finger.pressed).Normalized();
     bool isStraight = std::min(std::abs(way.x), std::abs(way.y)) < band;
@@ -26,9 +17,13 @@ static int SwipeWithin(float band, const PointerEvent& finger) {
 
 // ---- A tile ----
 
-void ComorosTileItem::Rewind(const Comoros_GridItemData& data, const OpenSides& sides, Ref<Sprite> picture) {
+void ComorosTileItem::Rewind(const Comoros_GridItemData& data, const std::vector<Comoros_TileInfo>& types, Ref<Sprite> picture) {
     _model = data;
-    mSides = sides;
+    auto type = std::ranges::find(types, data._tileType, &Comoros_TileInfo::_tileType);
+    std::vector<int> open;
+    for (int angle : type == types.end() ? _orientedInOutAngles : type->inOutAngles)
+        open.push_back(-(angle + data._initialRotation) / 90); // sides go round clockwise
+    mSides = {4, open};
     Owner()->SetLocalAngle(static_cast<float>(data._initialRotation));
     if (Ref<SpriteRenderer> shown = Get<SpriteRenderer>()) {
         shown->_Color = Color();
@@ -77,7 +72,7 @@ bool CupboardDoor::SetUp() {
 void CupboardDoor::LayOut() {
     for (size_t index = 0; const Comoros_GridItemData& data : Data()->_levelInfo._gridInfo) {
         const Ref<ComorosTileItem>& tile = _gridElements[index++];
-        tile->Rewind(data, Data()->SidesOf(data), FindPicture(data._tileType));
+        tile->Rewind(data, Data()->_tileData, FindPicture(data._tileType));
         _tiles[data._tileCellIndex] = tile;
         if (data._isStartTile)
             _playerEntity->PutOn(tile);

@@ -42,8 +42,6 @@ public:
     Cell FIELD(maxRowsColumns); // columns and rows
     Comoros_LevelData FIELD(_levelInfo);
     std::vector<Comoros_TileInfo> FIELD(_tileData);
-
-    OpenSides SidesOf(const Comoros_GridItemData& tile) const;
 };
 
 class ComorosPuzzleDatabase : public CupboardData {
@@ -54,7 +52,9 @@ public:
 // The tiles stand at first as their data say. A slide takes no time.
 class ComorosTileItem : public Piece<CupboardDoor, Swiped<SwipeCounts::OnTheWay, Component>> {
 public:
-    void Rewind(const Comoros_GridItemData& data, const OpenSides& sides, Ref<Sprite> picture);
+    std::vector<int> FIELD(_orientedInOutAngles); // where its grooves lead, if the data have no entry for its type
+
+    void Rewind(const Comoros_GridItemData& data, const std::vector<Comoros_TileInfo>& types, Ref<Sprite> picture);
 
     Comoros_GridItemData _model; // its cell is where it is now
     OpenSides mSides;

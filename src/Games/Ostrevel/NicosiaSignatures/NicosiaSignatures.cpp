@@ -124,10 +124,9 @@ void NicosiaSignatureManager::UpdateDifferenceText(int decrementValue) {
         Completed();
 }
 
-// "Standard" is the language in which the clue page itself is written.
+// The clue page itself is written in English.
 void NicosiaSignatureManager::ShowTexts() {
-    const std::string& mActiveLanguageCode = LocalizationTable::Instance()->ActivelanguageCode;
-    bool isForeign = !mActiveLanguageCode.empty() && mActiveLanguageCode != "Standard";
+    bool isForeign = LocalizationTable::Instance()->ActiveLanguage != SystemLanguage::English;
     SetShown(_CluePageParent, isForeign);
     if (Ref<Label> clue = isForeign && _CluePageParent ? _CluePageParent->GetBelow<Label>() : nullptr)
         clue->_Text = _CluePageLocaleText.GetLocalized();

@@ -12,7 +12,7 @@ public:
     Ref<Label> FIELD(_DifferenceText);
     int FIELD(_TotalCount, 8);          // pairs to find
     LocaleString FIELD(_LocaleText);    // contains {0} for how many are left
-    Ref<Object> FIELD(_CluePageParent); // has a label for the clue in the player's language
+    Ref<Object> FIELD(_CluePageParent); // has a label for the clue, and is hidden in English
     LocaleString FIELD(_CluePageLocaleText);
     std::vector<Ref<SoundClip>> FIELD(_MinigameSound); // a word or a pair; a wrong pair
 

@@ -45,7 +45,7 @@ void ZambiaFingerPrintManager::ShowSolved() {
 // A piece that is dropped near the place that it has already keeps this place, but doesn't glide to its middle again.
 void ZambiaFingerPrintManager::Snap(Ref<ZambiaFingerPrintEntity> piece) {
     for (const Ref<ZambiaFingerPrintSnapPoint>& place : _PossiblePositions) {
-        bool isNear = piece->IsNear(place, cReach);
+        bool isNear = piece->IsNear(place->Owner()->LocalPosition(), cReach);
         if (isNear && !place->AttachedEntity)
             Schedule(GlideOnto(piece, place));
         else if (!isNear && place->AttachedEntity == piece)
@@ -56,7 +56,7 @@ void ZambiaFingerPrintManager::Snap(Ref<ZambiaFingerPrintEntity> piece) {
 Routine ZambiaFingerPrintManager::GlideOnto(Ref<ZambiaFingerPrintEntity> piece, Ref<ZambiaFingerPrintSnapPoint> place) {
     Lock busy = Busy();
     place->AttachedEntity = piece;
-    co_await piece->GlideTo(place, 1);
+    co_await piece->GlideTo(place->Owner()->LocalPosition(), 1);
 }
 
 void ZambiaFingerPrintManager::EndDragPaper() {

@@ -15,6 +15,7 @@ ServerHackPuzzleManager::ServerHackPuzzleManager()
                    .resetsToStart = false}) {}
 
 void ServerHackPathWidget::Created() {
+    Twin::ServerHackPathWidget::Created();
     if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
         picture->_SortingLayer = m_SortingLayerName;
 }

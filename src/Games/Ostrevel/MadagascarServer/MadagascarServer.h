@@ -19,8 +19,10 @@ public:
     bool IsEnemyOccupied = false; // an enemy stands here, or is on its way
     SHOWN(IsEnemyOccupied);
 
-private:
+protected:
     void Created() override;
+
+private:
     void OnPointerDown(PointerEvent&) override;
 };
 

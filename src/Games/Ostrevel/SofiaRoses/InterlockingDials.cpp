@@ -7,7 +7,7 @@ INTERFACE(InterlockingDial)
 
 void InterlockingDial::Created() {
     if (!myCollider)
-        myCollider = Get<CircleCollider>();
+        myCollider = Owner()->GetBelow<CircleCollider>(true);
 }
 
 bool InterlockingDial::Reaches(const DialPart& part) const {

@@ -20,9 +20,10 @@ void Beam::Add(Ref<SpriteRenderer> original, Ref<Object> parent, Vec2 from, Vec2
         mSegments.push_back(Spawn(original, parent));
     SpriteRenderer& segment = *mSegments[mShown++];
     segment.SetEnabled(true);
-    segment.Owner()->SetBoardPosition(Lerp(from, to, 0.5f));
-    segment.Owner()->TurnRightTowards(to - from);
-    segment._Size = {Distance(from, to) + longer, segment.DrawnSize().y};
+    const Vec2 start = parent->ToLocal(parent->BoardToWorld(from)), way = parent->ToLocal(parent->BoardToWorld(to)) - start;
+    segment.Owner()->SetLocalPosition(start + way / 2);
+    segment.Owner()->SetLocalAngle(way.Angle());
+    segment._Size = {way.Length() + longer, segment.DrawnSize().y};
     segment._Color = color;
 }
 

@@ -11,7 +11,7 @@ public:
     static Vec2 Reflected(Vec2 way, Vec2 normal) { return way - normal * 2 * way.Dot(normal); }
 
     void Clear();
-    // "longer" is added to the picture's length, so that no gap shows where two parts meet.
+    // "longer" is added to the picture's length, in the parent's units, so that no gap shows where two parts meet.
     void Add(Ref<SpriteRenderer> original, Ref<Object> parent, Vec2 from, Vec2 to, Color color, float longer = 0);
     void SetColor(Color color);
 

@@ -9,7 +9,7 @@ COMPONENT(LightManager)
 COMPONENT(LightDeflectionPuzzleManager)
 
 static constexpr float cSnapReach = 0.75f, cRayLength = 20;
-// The distance from where the light meets a mirror to where it leaves, along the y axis of the mirror.
+// The distance from where the light meets a mirror to where it leaves, along the y axis of the mirror and in its units.
 static constexpr float cFaceOfMirror = 0.35f;
 static constexpr float cGlowAngle = 45.58071f; // the angle at which the picture of a large mirror's glow lies
 static constexpr int cMostReflections = 64;    // between two mirrors, the light might never end
@@ -135,17 +135,13 @@ void LightManager::ChangeReflectorZ() const {
         mLightBoundary->SetDepth(cLightDepth);
 }
 
-static Vec2 UpOnBoard(const Object& object) {
-    return (object.WorldToBoard(object.ToWorld({0, 1})) - object.BoardPosition()).Normalized();
-}
-
 void LightManager::ReflectionMethod() {
     mBeam.Clear();
     isBlueReflected = false;
     for (const Ref<Mirrormanager>& mirror : m_largeMirrors)
         SetShown(mirror->m_blueLight, false);
     ColliderFilter seen = {layer, static_cast<float>(val), static_cast<float>(val2)};
-    Vec2 from = rayOrigin->BoardPosition(), way = -UpOnBoard(*rayOrigin), corner = from;
+    Vec2 from = rayOrigin->BoardPosition(), way = -rayOrigin->ToBoard().y.Normalized(), corner = from;
     for (int count = 0; count < cMostReflections; count++) {
         std::optional<RayHit> hit = Beam::Cast(*rayOrigin, from, way, cRayLength, seen);
         Ref<Object> met = hit ? hit->collider->Owner() : nullptr;
@@ -164,9 +160,10 @@ void LightManager::ReflectionMethod() {
             return;
         }
         // The line is drawn to where the light's old and new way cross.
-        Vec2 normal = UpOnBoard(*mirror->Owner()), turn = end - way * Ratio(cFaceOfMirror, 2 * way.Dot(normal));
+        Vec2 face = mirror->Owner()->ToBoard().y * cFaceOfMirror, normal = face.Normalized();
+        Vec2 turn = end - way * Ratio(face.Length(), 2 * way.Dot(normal));
         mBeam.Add(M_LinePrefab, Owner(), std::exchange(corner, turn), turn, m_LineColor);
-        from = end - normal * cFaceOfMirror;
+        from = end - face;
         way = Beam::Reflected(way, normal);
     }
 }

@@ -31,13 +31,15 @@ void TreeLocker_Clue::OnPointerDown(PointerEvent&) {
 
 bool Tree_Locker_PuzzleManager::SetUp() {
     for (const Ref<ButtonScript>& button : Owner()->GetAllBelow<ButtonScript>())
-        Add(button, {.count = 4, .start = button->ResetInt, .target = button->CorrectInt});
+        Add(button, {.count = 4, .start = button->Start(), .target = button->CorrectInt});
     return NeedsAllRight();
 }
 
 void Tree_Locker_PuzzleManager::ShowReset() {
-    for (size_t i = 0; i < _ButtonSymbols.size(); i++)
+    for (size_t i = 0; i < _ButtonSymbols.size(); i++) {
+        _ButtonSymbols[i]->Put(_ButtonSymbols[i]->ResetInt);
         _ButtonSymbols[i]->Show(_Symbols.at(m_initialIndexID.at(i) - 1));
+    }
 }
 
 void Tree_Locker_PuzzleManager::ShowSolved() {

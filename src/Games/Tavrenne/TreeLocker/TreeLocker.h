@@ -11,10 +11,13 @@ class Tree_Locker_PuzzleManager;
 class ButtonScript : public Piece<Tree_Locker_PuzzleManager, SteppingPiece>, public PointerDownHandler {
 public:
     int FIELD(ButtonID, 1);
-    bool FIELD(Col1, false), FIELD(Col2, false), FIELD(Col3, false); // the column that it is in
-    int FIELD(ResetInt, 0), FIELD(CorrectInt, 0);                    // where it starts in the column's cycle, and its target
+    bool FIELD(Col1, false), FIELD(Col2, false), FIELD(Col3, false);      // the column that it is in
+    int FIELD(Col1_count, 0), FIELD(Col2_count, 0), FIELD(Col3_count, 0); // where it starts in the cycle of this column
+    int FIELD(ResetInt, 0);                                               // where a reset puts it
+    int FIELD(CorrectInt, 0);
     Ref<SoundClip> FIELD(PressSound);
 
+    int Start() const { return Col3 ? Col3_count : Col2 ? Col2_count : Col1_count; }
     void Show(Ref<Sprite> symbol) { Owner()->GetBelow<SpriteRenderer>(true)->_Sprite = symbol; }
 
 private:

@@ -13,7 +13,7 @@ static constexpr float cSwipeLength = 1; // units
 
 void HealerBoxPiece::SetUpPiece(const PieceData& data) {
     pieceData = data;
-    pathSprite->_Sprite = data.pathSprite;
+    SetPicture(pathSprite ? pathSprite : Owner()->GetBelow<SpriteRenderer>(true), data.pathSprite);
     Owner()->SetLocalAngle(0);
     Owner()->SetActive(data.pathType != PathType::EMPTY);
 }
@@ -39,7 +39,8 @@ Routine HealerBoxPiece::Rotate() {
 void HealerPlayer::SetUpPlayer(const PieceData& data) {
     playerType = data.playerType;
     isinsolutionplace = false;
-    playersprite->_Sprite = EntryOf(Game()->healerBoxLevelData->playerSprite, static_cast<int>(playerType) - 1);
+    SetPicture(playersprite ? playersprite : Owner()->GetBelow<SpriteRenderer>(true),
+               EntryOf(Game()->healerBoxLevelData->playerSprite, static_cast<int>(playerType) - 1));
     PutOn(data.gridPos);
 }
 

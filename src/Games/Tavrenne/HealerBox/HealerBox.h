@@ -31,7 +31,7 @@ public:
 
 class HealerBoxPiece : public Piece<HealerBoxPuzzleManager>, public PointerDownHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(pathSprite);
+    Ref<SpriteRenderer> FIELD(pathSprite); // its own, unless given
 
     void SetUpPiece(const PieceData& data);
     bool IsGoalOf(PlayerType gem) const;
@@ -45,8 +45,8 @@ private:
 
 class HealerPlayer : public Piece<HealerBoxPuzzleManager>, public PointerDownHandler, public DragHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(playersprite);
-    float FIELD(moveSpeed, 0); // seconds from tile to tile
+    Ref<SpriteRenderer> FIELD(playersprite); // its own, unless given
+    float FIELD(moveSpeed, 0);               // seconds from tile to tile
 
     void SetUpPlayer(const PieceData& data);
     void PutOn(Cell cell);

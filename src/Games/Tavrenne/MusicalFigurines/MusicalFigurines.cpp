@@ -94,6 +94,10 @@ Routine MusicianManager::checkForMatch(Ref<MusicianFigure> first, Ref<MusicianFi
 }
 
 bool MusicFigurinePuzzleManager::SetUp() {
+    if (!m_musicianManger)
+        m_musicianManger = FindOnBoard<MusicianManager>(*Owner());
+    if (!m_musicianManger)
+        return WrongData("needs a MusicianManager");
     std::vector<Ref<MusicianFigure>>& figures = m_musicianManger->AllMusicfigures;
     std::erase_if(figures, [](const Ref<MusicianFigure>& figure) { return !figure->Owner()->IsActiveSelf(); });
     for (const Ref<MusicianFigure>& figure : figures)

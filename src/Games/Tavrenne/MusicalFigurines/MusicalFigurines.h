@@ -10,7 +10,7 @@ class MusicianManager;
 
 class MusicFigurinePuzzleManager : public Puzzle {
 public:
-    Ref<MusicianManager> REQUIRED(m_musicianManger);
+    Ref<MusicianManager> FIELD(m_musicianManger); // the one on the board, unless given
     Ref<Object> FIELD(m_boxOpn), FIELD(m_boxclose);
 
     MusicFigurinePuzzleManager() : Puzzle({.hides = Buttons::Reset, .resets = false, .pausesUnder = cAnyCover}) {}

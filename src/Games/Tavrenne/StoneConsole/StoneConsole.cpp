@@ -142,6 +142,10 @@ Routine MoveBarButton::Press() {
 // ---- The entry class ----
 
 bool ConsolePuzzleManager::SetUp() {
+    if (!stoneBar)
+        stoneBar = FindOnBoard<StoneBar>(*Owner());
+    if (!stoneBar)
+        return WrongData("needs a StoneBar");
     if (dialDict->dialData.size() < sphereDials.size())
         return WrongData("dialDict needs an entry for each of the sphereDials");
     for (size_t i = 0; i < sphereDials.size(); i++)
@@ -153,7 +157,7 @@ bool ConsolePuzzleManager::SetUp() {
                 !AreIndexes({node}, sphereDials[info.dialIndex]->spawnedDialNodes.size()))
                 return WrongData("sphereDict names socket {} of dial {}, which there isn't", node, info.dialIndex);
             mStartNodes.push_back(sphereDials[info.dialIndex]->spawnedDialNodes[node]);
-            spawnedSpheres.push_back(Spawn(spherePrefab, Owner()));
+            spawnedSpheres.push_back(Spawn(spherePrefab, mStartNodes.back()->Owner()));
         }
     if (spawnedSpheres.size() < sphereDials[0]->spawnedDialNodes.size())
         return WrongData("sphereDict needs a sphere for each socket of the first dial");

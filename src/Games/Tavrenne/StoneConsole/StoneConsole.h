@@ -106,7 +106,7 @@ public:
     Ref<SoundClip> FIELD(arrowButtonPress);
     Ref<SoundClip> FIELD(barMoving);
     Ref<SoundClip> FIELD(rotateDial);
-    Ref<StoneBar> REQUIRED(stoneBar);
+    Ref<StoneBar> FIELD(stoneBar); // the one on the board, unless given
 
     ConsolePuzzleManager()
         : Puzzle({.id = "KH2_CH7_SC1_PZ1_Console_Puzzle", .completion = cButtonsBackLast, .restAfterReset = 0.5f}) {}

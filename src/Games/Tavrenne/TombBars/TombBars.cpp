@@ -97,8 +97,8 @@ Routine HorizontalBar::Shake() {
 }
 
 void HorizontalBar::SetShaking(bool shaking) {
-    if (_Shake)
-        _Shake->SetEnabled(shaking);
+    if (Ref<Animator> shake = _Shake ? _Shake : Owner()->GetBelow<Animator>(true))
+        shake->SetEnabled(shaking);
 }
 
 // ---- The tomb ----

@@ -28,7 +28,7 @@ public:
     Ref<SpriteRenderer> FIELD(_HorizontalGlow);
     Vec2 FIELD(_HorizontalBarInitialPosition);
     Vec2 FIELD(_HorizontalBarGlowInitialPosition);
-    Ref<Animator> FIELD(_Shake); // shakes it while it is switched on
+    Ref<Animator> FIELD(_Shake); // its own, unless given. It shakes the bar while it is switched on
     int FIELD(m_SortingIdWhileFalling, 0);
     int FIELD(_SortingIdWhileInitialize, 0);
 

@@ -144,8 +144,10 @@ void Obstacle::OnOverlapEnter(const Overlap& overlap) {
 
 // ---- The bird ----
 
+static constexpr Vec2 cBirdsPlace = {0, 4};
+
 void BirdManager::LayOut() {
-    SetShown(m_bird, false);
+    SetDrawn(m_bird, false);
     currentLocation = 1;
 }
 
@@ -158,7 +160,7 @@ void BirdManager::moveTo(int lane) {
 }
 
 void BirdManager::ShowFlying(bool flies) {
-    SetShown(m_bird, flies);
+    SetDrawn(m_bird, flies);
     SetShown(m_skeletonAnimation, !flies);
     if (Ref<Animator> animator = Get<Animator>())
         animator->SetInt("bird", flies);
@@ -204,6 +206,7 @@ void BirdManager::FinalBirdMovement() {
     setBirMovement();
     Owner()->SetScale(1);
     m_bird->Owner()->SetLocalAngle(0);
+    m_bird->Owner()->SetLocalPosition(cBirdsPlace);
 }
 
 void BirdManager::Return() {
@@ -212,7 +215,7 @@ void BirdManager::Return() {
     TweensOf(Owner()).Kill();
     setBirMovement();
     Owner()->SetActive(true);
-    Owner()->SetLocalPosition({0, 4});
+    Owner()->SetLocalPosition(cBirdsPlace);
     Owner()->SetScale(0.7f);
     m_bird->_Color.a = 1;
     currentLocation = 1;

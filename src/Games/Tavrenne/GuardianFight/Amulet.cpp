@@ -73,7 +73,7 @@ void AmuletSymbolsManager::SpellAttackingGuardian() {
 static Ref<Object> AddEffect(const Ref<Object>& original, const Ref<Object>& glow) {
     if (!original)
         return {};
-    Ref<Object> effect = Spawn(original, glow);
+    Ref<Object> effect = Spawn(original, glow, Vec2());
     effect->SetLocalDepth(-1);
     return effect;
 }

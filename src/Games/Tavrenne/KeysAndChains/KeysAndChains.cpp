@@ -30,6 +30,7 @@ void SlotScript::Finish(Ref<Sprite> finalLook, bool skipped) const {
     Show(Mark::None);
     Display()->SetActive(true);
     Display()->GetBelow<SpriteRenderer>(true)->_Sprite = finalLook;
+    SetTouchable(Display()->GetBelow<Collider>(true), skipped); // it may lie over a chain
     SetShown(Owner()->Child(1), !skipped);
     SetShown(Owner()->Child(2), skipped);
 }
@@ -120,7 +121,8 @@ Routine ChainScript::GlideTo(Vec2 point, float seconds) {
 }
 
 bool ChainScript::HangsOver(const Ref<labelScript>& label) const {
-    return std::ranges::any_of(CollidersInBox(Owner()->GetBelow<Collider>()->Bounds().Centre(), {2, 2}),
+    const Vec2 area = Vec2(2, 2) * Owner()->Board()->WorldScale().x;
+    return std::ranges::any_of(CollidersInBox(Owner()->GetBelow<Collider>()->Bounds().Centre(), area),
                                [&](const Ref<Collider>& collider) { return collider->Get<labelScript>() == label; });
 }
 

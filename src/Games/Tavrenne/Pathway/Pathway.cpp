@@ -7,6 +7,7 @@ COMPONENT(PathwayManager)
 COMPONENT(PathPoints)
 
 static constexpr float cFreeEnd = 0.35f; // how near to its stones a path neither takes taps nor bars other paths
+static constexpr float cTapWidth = 0.6f; // a path is thinner than a finger
 
 // ---- A path ----
 
@@ -34,7 +35,7 @@ void PathLine::Lay(const Ref<PathPoints>& to) {
         return;
     const Vec2 end = Owner()->ToLocal(to->Owner()->Position());
     SetShown(ChildCollider, true);
-    ChildCollider->SetSize({end.Length() - 2 * cFreeEnd, ChildCollider->Size().y});
+    ChildCollider->SetSize({end.Length() - 2 * cFreeEnd, cTapWidth});
     ChildCollider->Owner()->SetLocalPosition(end / 2);
     ChildCollider->Owner()->SetLocalAngle(end.Angle());
 }
@@ -64,6 +65,7 @@ void PathLine::OnPointerDown(PointerEvent&) {
 // ---- The board ----
 
 bool PathwayManager::SetUp() {
+    std::erase(PathLines, nullptr);
     return !PathLines.empty() || std::ranges::count(AllCircles, nullptr, &PathPoints::m_LineTemplate) == 0 ||
            WrongData("each of AllCircles needs an m_LineTemplate, or PathLines the paths");
 }
@@ -208,7 +210,7 @@ void PathPoints::StartRedGlow() {
 void PathPoints::StopRedGlow() {
     mRed.Stop();
     TweensOf(m_redGlow).Kill();
-    SetShown(m_redGlow, false);
+    SetDrawn(m_redGlow, false);
     ShowLights();
 }
 
@@ -216,11 +218,11 @@ Routine PathPoints::RedGlow() {
     for (int blink = 0; blink < 2; blink++) {
         Game()->PlayRedLightSound();
         SetAlpha(m_redGlow, 0);
-        SetShown(m_redGlow, true);
+        SetDrawn(m_redGlow, true);
         co_await Play(FadeTo(m_redGlow, 1, 0.3f));
         co_await Play(FadeTo(m_redGlow, 0, 0.3f));
     }
-    SetShown(m_redGlow, false);
+    SetDrawn(m_redGlow, false);
     SetShown(m_glowFeedback, IsFilled());
 }
 

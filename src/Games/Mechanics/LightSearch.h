@@ -104,8 +104,8 @@ private:
 
 class LightPuzzle : public Puzzle {
 public:
-    Ref<ConnectionController> Lights() const { return Owner()->GetBelow<ConnectionController>(true); }
-    Ref<ConnectionNodeController> Tiles() const { return Owner()->GetBelow<ConnectionNodeController>(true); }
+    Ref<ConnectionController> Lights() const { return FindOnBoard<ConnectionController>(*Owner()); }
+    Ref<ConnectionNodeController> Tiles() const { return FindOnBoard<ConnectionNodeController>(*Owner()); }
 
 protected:
     using Puzzle::Puzzle;

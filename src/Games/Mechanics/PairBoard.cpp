@@ -8,7 +8,7 @@ INTERFACE(PairBoard)
 static constexpr Cell cOutside{-1, -1};
 
 bool PairPuzzle::SetUp() {
-    Ref<PairBoard> board = Owner()->GetBelow<PairBoard>(true);
+    Ref<PairBoard> board = FindOnBoard<PairBoard>(*Owner());
     return board ? board->Init() : WrongData("it needs a board with levels");
 }
 

@@ -26,7 +26,7 @@ PuzzleStateController::PuzzleStateController()
 
 bool PuzzleStateController::SetUp() {
     mRules.hides = IsNimbrelGameMode() ? Buttons::None : Buttons::Close;
-    if (Owner()->GetBelow<Player>(true)->m_DirectionButtons.size() < 2)
+    if (FindOnBoard<Player>(*Owner())->m_DirectionButtons.size() < 2)
         return WrongData("m_DirectionButtons needs a second one, for the first step");
     return Escape::HasSearchPaths(*this);
 }

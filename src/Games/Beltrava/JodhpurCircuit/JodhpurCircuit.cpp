@@ -8,7 +8,7 @@ COMPONENT(Circuit)
 COMPONENT(CircuitBoard)
 
 bool PuzzleStateController::SetUp() {
-    Ref<CircuitBoard> board = Owner()->GetBelow<CircuitBoard>(true);
+    Ref<CircuitBoard> board = FindOnBoard<CircuitBoard>(*Owner());
     std::string wrong = board ? board->WhatIsWrong() : "there is no CircuitBoard";
     return wrong.empty() || WrongData("{}", wrong);
 }

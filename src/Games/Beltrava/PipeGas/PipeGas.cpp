@@ -88,7 +88,7 @@ GasPuzzle::GasPuzzle(std::string id, std::string nimbrelId)
                       {.replay = {PuzzleState::RESTART, PuzzleState::RESET}}) {}
 
 bool GasPuzzle::SetUp() {
-    Ref<PipeController> board = Owner()->GetBelow<PipeController>(true);
+    Ref<PipeController> board = FindOnBoard<PipeController>(*Owner());
     std::string wrong = board ? board->WhatIsWrong() : "there is no PipeController";
     return wrong.empty() || WrongData("{}", wrong);
 }

@@ -32,7 +32,7 @@ static void Show(Ref<SpriteRenderer> picture, bool shown) {
 }
 
 bool PaintingPuzzleManager::SetUp() {
-    mBoard = Owner()->GetBelow<ColorManager>(true);
+    mBoard = FindOnBoard<ColorManager>(*Owner());
     return mBoard ? mBoard->SetUp() : WrongData("the board needs a ColorManager");
 }
 

@@ -9,7 +9,7 @@ COMPONENT(Node)
 COMPONENT(Board)
 
 bool PuzzleStateController::SetUp() {
-    Ref<Board> board = Owner()->GetBelow<Board>(true);
+    Ref<Board> board = FindOnBoard<Board>(*Owner());
     if (!board)
         return WrongData("the board needs a Board");
     for (const Ref<Path>& path : board->m_Paths)

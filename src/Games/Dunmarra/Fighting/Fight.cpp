@@ -89,8 +89,8 @@ Fight::Fight(std::string id, std::map<float, Round> roundsByHealth)
       mRounds(std::move(roundsByHealth)) {}
 
 bool Fight::SetUp() {
-    womanManager = Owner()->GetBelow<Woman>(true);
-    playermaanger = Owner()->GetBelow<Player>(true);
+    womanManager = FindOnBoard<Woman>(*Owner());
+    playermaanger = FindOnBoard<Player>(*Owner());
     if (!womanManager || !playermaanger)
         return WrongData("the board needs both fighters");
     fightingMinigameLevelDatas.resize(3); // no round uses more

@@ -9,7 +9,7 @@ CameraMiniGameManager::CameraMiniGameManager()
 }
 
 bool CameraMiniGameManager::SetUp() {
-    cameraHandler = Owner()->GetBelow<CameraHandler>(true);
+    cameraHandler = FindOnBoard<CameraHandler>(*Owner());
     isboxtutorialcompleted = isboxtutorialcompleted || !tutorialpopup;
     auto isOpen = [this](int place) { return !cameraminigameLevelDatas[place].issolved; };
     if (std::ranges::count_if(OtherPlaces(), isOpen) < cSigns)

@@ -18,7 +18,7 @@ void InteractableItem::OnPointerDown(PointerEvent&) {
 }
 
 bool LibraryPaintingPuzzleManager::SetUp() {
-    mBoard = Owner()->GetBelow<PaintingManager>(true);
+    mBoard = FindOnBoard<PaintingManager>(*Owner());
     if (!mBoard)
         return WrongData("the board needs a PaintingManager");
     std::erase_if(mBoard->papers, [](const Ref<InteractableItem>& paper) { return !paper->Owner()->IsActive(); });

@@ -18,7 +18,7 @@ PuzzleStateController::PuzzleStateController()
                       {.firstAtFullSize = true}) {}
 
 bool PuzzleStateController::SetUp() {
-    Ref<Board> board = Owner()->GetBelow<Board>(true);
+    Ref<Board> board = FindOnBoard<Board>(*Owner());
     if (!board || board->m_Dolls.size() < (board->m_MoveAllDolls ? 4 : 2))
         return WrongData("it needs a Board with four m_Dolls");
     auto moves = [](const LevelData& level) { return level.MoveSpeed > 0; };

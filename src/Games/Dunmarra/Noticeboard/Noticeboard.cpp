@@ -10,7 +10,7 @@ COMPONENT(Noticeboard, OnSymbolSelected, OnCrowSelected)
 PuzzleStateController::PuzzleStateController() : StateController({.resetsToStart = false}, {.replay = {PuzzleState::INIT}}) {}
 
 bool PuzzleStateController::SetUp() {
-    Ref<Noticeboard> board = Owner()->GetBelow<Noticeboard>(true);
+    Ref<Noticeboard> board = FindOnBoard<Noticeboard>(*Owner());
     if (!board || board->m_SymbolsOnBoard1.empty() || board->m_SymbolsOnBoard2.empty())
         return WrongData("it needs a Noticeboard with letters on both pages");
     return true;

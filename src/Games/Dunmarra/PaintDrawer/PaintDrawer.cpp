@@ -13,7 +13,7 @@ static constexpr std::array<Answers, 4> answersArray = {
 // ---- What the host calls ----
 
 bool DrawerPuzzleManager::SetUp() {
-    mBoard = Owner()->GetBelow<LockManager>(true);
+    mBoard = FindOnBoard<LockManager>(*Owner());
     if (!mBoard)
         return WrongData("the board needs a LockManager");
     mBoard->SetUp();

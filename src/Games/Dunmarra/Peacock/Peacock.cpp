@@ -29,7 +29,7 @@ void Feather::PutHome() {
 }
 
 bool PeacockPuzzleManager::SetUp() {
-    mFan = Owner()->GetBelow<FeatherManager>(true);
+    mFan = FindOnBoard<FeatherManager>(*Owner());
     if (!mFan)
         return WrongData("the board needs a FeatherManager");
     mFan->SetUp();

@@ -13,8 +13,8 @@ COMPONENT(PageTurn, OnPageTurnDone)
 static constexpr float SNAP_DISTANCE = 0.2f; // the distance is measured on the board
 
 bool PuzzleStateController::SetUp() {
-    Ref<JournalPage> journal = Owner()->GetBelow<JournalPage>(true);
-    Ref<PageTurn> turn = Owner()->GetBelow<PageTurn>(true);
+    Ref<JournalPage> journal = FindOnBoard<JournalPage>(*Owner());
+    Ref<PageTurn> turn = FindOnBoard<PageTurn>(*Owner());
     if (!journal || !turn || journal->m_Pages.empty())
         return WrongData("the board needs a PageTurn, and a JournalPage with m_Pages");
     for (const Ref<PagePiece>& piece : Owner()->GetAllBelow<PagePiece>(true))

@@ -14,7 +14,7 @@ PuzzleStateController::PuzzleStateController()
           {.completion = cButtonsBackFirst, .hides = Buttons::Reset, .resetsToStart = false, .pausesUnder = cAnyCover}) {}
 
 bool PuzzleStateController::SetUp() {
-    Ref<Board> board = Owner()->GetBelow<Board>(true);
+    Ref<Board> board = FindOnBoard<Board>(*Owner());
     if (!board)
         return WrongData("it needs a Board");
     const std::vector<Ref<Alphabet>> letters = Owner()->GetAllBelow<Alphabet>(true);

@@ -9,7 +9,7 @@ COMPONENT(CoinSlot)
 COMPONENT(Board)
 
 bool PuzzleStateController::SetUp() {
-    Ref<Board> board = Owner()->GetBelow<Board>(true);
+    Ref<Board> board = FindOnBoard<Board>(*Owner());
     if (!board)
         return WrongData("the board needs a Board");
     for (const Ref<CoinSlot>& slot : board->m_CoinSlots)

@@ -88,7 +88,7 @@ void PhotoManager::CheckCondition() {
 // ---- The entry ----
 
 bool PhotoPuzzleManager::SetUp() {
-    board = Owner()->GetBelow<PhotoManager>(true);
+    board = FindOnBoard<PhotoManager>(*Owner());
     if (!board)
         return WrongData("the board needs a PhotoManager");
     std::erase_if(board->photoPieces, [](const Ref<PhotoPiece>& piece) { return !piece->Owner()->IsActive(); });

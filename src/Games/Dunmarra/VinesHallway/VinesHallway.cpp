@@ -17,9 +17,7 @@ PuzzleStateController::PuzzleStateController()
     : StateController(
           {.completion = cButtonsBackLast, .hides = Buttons::Close, .resetsToStart = false, .pausesUnder = cAnyCover}) {}
 
-bool PuzzleStateController::SetUp() {
-    return Owner()->GetBelow<LevelController>(true) || WrongData("it needs a LevelController");
-}
+bool PuzzleStateController::SetUp() { return FindOnBoard<LevelController>(*Owner()) || WrongData("it needs a LevelController"); }
 
 // ---- Vines and their nodes ----
 

@@ -11,7 +11,7 @@ using enum PuzzleState;
 
 bool PuzzleStateController::SetUp() {
     OnStateChange.Listen(this, &PuzzleStateController::React);
-    Ref<Lantern> lantern = Owner()->GetBelow<Lantern>(true);
+    Ref<Lantern> lantern = FindOnBoard<Lantern>(*Owner());
     return (lantern && lantern->fireflyToCaught > 0) || WrongData("it needs a lantern with a fireflyToCaught above 0");
 }
 

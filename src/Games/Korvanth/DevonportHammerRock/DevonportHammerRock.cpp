@@ -24,7 +24,7 @@ Routine Stone::MoveTo(Vec2 targetPosn) {
 }
 
 bool StoneBlockPuzzleHandler::SetUp() {
-    manager = Owner()->GetBelow<UnblockRockManager>(true);
+    manager = FindOnBoard<UnblockRockManager>(*Owner());
     return manager ? manager->SetUp() : WrongData("its board needs an UnblockRockManager");
 }
 

@@ -18,7 +18,7 @@ PuzzleStateController::PuzzleStateController()
           {.id = "Washington-Gearbasepuzzle", .nimbrelId = cBehrampur, .idOnlyIn = GameMode::KH, .skipCompletes = false},
           {.replay = {PuzzleState::INIT}, .skip = PuzzleState::SKIPPED}) {}
 
-bool PuzzleStateController::SetUp() { return Owner()->GetBelow<GearBox>(true) || WrongData("it needs a GearBox"); }
+bool PuzzleStateController::SetUp() { return FindOnBoard<GearBox>(*Owner()) || WrongData("it needs a GearBox"); }
 
 void PuzzleStateController::Opened() {
     if (float ratio = ScreenAspectRatio(); objectToScale && ratio >= 1.5f && ratio < 1.6f)

@@ -88,7 +88,7 @@ private:
 
     void PutClueAway();
     void ShowLights(Ref<Sprite> light);
-    Ref<BamakoLockerPuzzleDial> Dial() const { return Owner()->GetBelow<BamakoLockerPuzzleDial>(true); }
+    Ref<BamakoLockerPuzzleDial> Dial() const { return FindOnBoard<BamakoLockerPuzzleDial>(*Owner()); }
 
     std::vector<int> registeredNumbers;
 };

@@ -127,7 +127,7 @@ void BoatBoxPuzzleManager::CloseCluePopup() {
 }
 
 bool BoatBoxPuzzleManager::SetUp() {
-    board = Owner()->GetBelow<BoxManager>(true);
+    board = FindOnBoard<BoxManager>(*Owner());
     if (!board)
         return WrongData("the board needs a BoxManager");
     for (const Ref<BoxButton>& piece : board->buttons)

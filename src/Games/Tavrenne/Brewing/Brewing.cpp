@@ -8,12 +8,12 @@ INTERFACE(RecipeBook)
 static constexpr float cLift = 0.3f;
 
 bool BrewingPuzzle::TakesMoves() const {
-    Ref<RecipeBook> book = Owner()->GetBelow<RecipeBook>(true);
+    Ref<RecipeBook> book = FindOnBoard<RecipeBook>(*Owner());
     return TakesInput() && !(book && book->IsOut());
 }
 
 void BrewingPuzzle::CloseRecipes() const {
-    if (Ref<RecipeBook> book = Owner()->GetBelow<RecipeBook>(true))
+    if (Ref<RecipeBook> book = FindOnBoard<RecipeBook>(*Owner()))
         book->ExitPopup();
 }
 

@@ -11,7 +11,7 @@ COMPONENT(StarManager, PlaySound)
 ConstellationPuzzleManager::ConstellationPuzzleManager() : Puzzle({.resetsToStart = false}) {}
 
 bool ConstellationPuzzleManager::SetUp() {
-    mStars = Owner()->GetBelow<StarManager>(true);
+    mStars = FindOnBoard<StarManager>(*Owner());
     return mStars ? mStars->Init() : WrongData("it needs a StarManager");
 }
 

@@ -65,7 +65,7 @@ class CrateLockPuzzleManager : public Puzzle {
 public:
     CrateLockPuzzleManager() : Puzzle({.resetsWhileBusy = false, .resetsAtOnce = false}) {}
 
-    Ref<CrateManager> Crate() const { return Owner()->GetBelow<CrateManager>(true); }
+    Ref<CrateManager> Crate() const { return FindOnBoard<CrateManager>(*Owner()); }
 
 private:
     bool SetUp() override;

@@ -36,7 +36,7 @@ class ElectricalDialsPuzzleManager : public SteppingPuzzle {
 public:
     ElectricalDialsPuzzleManager() : SteppingPuzzle({.resetsWhileBusy = false}) {}
 
-    Ref<DialsManager> Panel() const { return Owner()->GetBelow<DialsManager>(true); }
+    Ref<DialsManager> Panel() const { return FindOnBoard<DialsManager>(*Owner()); }
 
 private:
     bool SetUp() override;

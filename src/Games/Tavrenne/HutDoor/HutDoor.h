@@ -61,7 +61,7 @@ public:
 
     HutDoorPuzzleManager() : Puzzle({.completion = cButtonsBackLast, .hides = Buttons::Reset, .resets = false}) {}
 
-    Ref<WheelManager> Door() const { return Owner()->GetBelow<WheelManager>(true); }
+    Ref<WheelManager> Door() const { return FindOnBoard<WheelManager>(*Owner()); }
     bool TakesTurns() const { return TakesInput() && !(popupController && popupController->IsOut()); }
 
 private:

@@ -54,7 +54,7 @@ public:
     void ChangeScaleInDuration() { SetScaleTimes(m_FigurinesMiniView, {.in = 0}); }
     void ResetScaleTime() { SetScaleTimes(m_FigurinesMiniView, {.in = 1}); }
 
-    Ref<LockerManager> Locker() const { return Owner()->GetBelow<LockerManager>(true); }
+    Ref<LockerManager> Locker() const { return FindOnBoard<LockerManager>(*Owner()); }
 
 private:
     bool SetUp() override;

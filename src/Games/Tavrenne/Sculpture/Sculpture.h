@@ -49,7 +49,7 @@ private:
     void LayOut() override { Board()->LayOut(); }
     void ShowSolved() override { Board()->Skip(); }
 
-    Ref<SculptureManager> Board() const { return Owner()->GetBelow<SculptureManager>(true); }
+    Ref<SculptureManager> Board() const { return FindOnBoard<SculptureManager>(*Owner()); }
 };
 
 } // namespace KH2_CH1_SC4_PZ8_Sculpture_Puzzle

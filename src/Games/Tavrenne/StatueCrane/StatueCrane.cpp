@@ -13,7 +13,7 @@ static constexpr float cSecondPanelX = -2.42f;
 // ---- What the host calls ----
 
 bool StatuePuzzleManager::SetUp() {
-    mBoard = Owner()->GetBelow<LevelManager>(true);
+    mBoard = FindOnBoard<LevelManager>(*Owner());
     return (mBoard && mBoard->SetUp()) || WrongData("needs a LevelManager with four leverControllers and six LeverWinPos");
 }
 

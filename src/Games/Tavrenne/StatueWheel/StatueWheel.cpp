@@ -174,7 +174,7 @@ void StatueManager::CheckCondition() {
 }
 
 bool StatuePuzzleManager::SetUp() {
-    board = Owner()->GetBelow<StatueManager>(true);
+    board = FindOnBoard<StatueManager>(*Owner());
     return board ? board->SetUp() : WrongData("the board needs a StatueManager");
 }
 

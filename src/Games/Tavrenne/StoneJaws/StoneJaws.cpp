@@ -144,7 +144,7 @@ void TeethManager::Open(size_t tooth, float seconds) {
 // ---- The entry ----
 
 bool TeethPuzzleManager::SetUp() {
-    teeth = Owner()->GetBelow<TeethManager>(true);
+    teeth = FindOnBoard<TeethManager>(*Owner());
     if (!teeth || !teeth->IsComplete())
         return WrongData("needs a TeethManager with six stickPosList, and eight teeth with their slots and buttons");
     for (const Ref<SwapSlot>& slot : teeth->slotList | std::views::take(cTeeth)) {

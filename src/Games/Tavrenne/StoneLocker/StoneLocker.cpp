@@ -111,7 +111,7 @@ Routine DialsManager::OpenDoor(float wait) {
 // ---- The entry ----
 
 bool StoneLockerPuzzleManager::SetUp() {
-    dials = Owner()->GetBelow<DialsManager>(true);
+    dials = FindOnBoard<DialsManager>(*Owner());
     return dials || WrongData("the board needs a DialsManager");
 }
 

@@ -90,7 +90,7 @@ class StoneWeightPuzzleManager : public Puzzle {
 public:
     StoneWeightPuzzleManager() : Puzzle({.completion = cButtonsBackLast}) {}
 
-    Ref<WeightManager> Scale() const { return Owner()->GetBelow<WeightManager>(true); }
+    Ref<WeightManager> Scale() const { return FindOnBoard<WeightManager>(*Owner()); }
 
 private:
     bool SetUp() override { return Scale() || WrongData("it needs a WeightManager"); }

@@ -63,7 +63,7 @@ private:
     void ShowReset() override { Board()->ResetGame(); }
     void ShowSolved() override { Board()->Skip(); }
 
-    Ref<TombManager> Board() const { return Owner()->GetBelow<TombManager>(true); }
+    Ref<TombManager> Board() const { return FindOnBoard<TombManager>(*Owner()); }
 };
 
 } // namespace com::quarrow::KH2::CH7::SC1::PZ2::Tomb_door_Puzzle

@@ -186,11 +186,14 @@ private:
 };
 
 // The nearest component of a class at an object or above it. If there is none, the nearest one beside it, anywhere on the board.
+// Of several that are equally near, one that is active: a designer may have left an old version on the board, switched off.
 template <class T> Ref<T> FindOnBoard(const Object& from) {
     Ref<T> found = from.GetAbove<T>();
     Ref<Object> board = from.Board();
     for (const Object* object = &from; object && !found; object = object == board ? nullptr : object->Parent())
-        found = object->GetBelow<T>(true);
+        for (bool inactiveToo : {false, true})
+            if (!found)
+                found = object->GetBelow<T>(inactiveToo);
     return found;
 }
 
@@ -257,9 +260,9 @@ template <class T> Ref<T> PieceAt(Vec2 place, const ColliderFilter& filter = {})
 }
 
 // The pieces of one kind that a collider touches, the front-most first. Tells where a dragged piece was dropped.
-template <class T> std::vector<Ref<T>> Touching(const Collider& collider) {
+template <class T> std::vector<Ref<T>> Touching(const Collider& collider, const ColliderFilter& filter = {}) {
     std::vector<Ref<T>> pieces;
-    for (const Ref<Collider>& other : CollidersTouching(collider))
+    for (const Ref<Collider>& other : CollidersTouching(collider, filter))
         if (Ref<T> piece = PieceOf(*other)->template Get<T>(); piece && !std::ranges::count(pieces, piece))
             pieces.push_back(piece);
     return pieces;

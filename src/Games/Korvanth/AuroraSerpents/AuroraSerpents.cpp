@@ -18,16 +18,25 @@ bool SerpentBlockManager::SetUp() {
     if (gridColumns < 1 || std::ssize(gridCellList) < grid.Count())
         return WrongData("gridCellList needs gridColumns rows of gridColumns cells");
     mBlocks = GridBlocks(grid);
+    blockList = Owner()->GetAllBelow<Block>();
     for (const Ref<Block>& block : blockList) {
         block->block = mBlocks.Count();
-        block->startPosition = block->blockTransform->BoardPosition();
-        if (block->gridCols != gridColumns || !mBlocks.Add({grid.CellOf(block->initialCellIndex)}))
+        block->startPosition = (block->blockTransform ? block->blockTransform : block->Owner())->BoardPosition();
+        if (block->gridCols != gridColumns || !mBlocks.Add({StartOf(*block)}))
             return WrongData("{} needs a free cell as initialCellIndex, and gridColumns as gridCols", block->Who());
     }
     for (Cell cell : grid.Cells())
         if (gridCellList[grid.IndexOf(cell)]->mInitialOccupiedStatus)
             std::ignore = mBlocks.Add({cell}); // refused where a block stands already
     return true;
+}
+
+Cell SerpentBlockManager::StartOf(const Block& block) const {
+    if (block.IsMovable)
+        return mBlocks.grid.CellOf(block.initialCellIndex);
+    return std::ranges::min(mBlocks.grid.Cells(), {}, [&](Cell cell) {
+        return Distance(gridCellList[mBlocks.grid.IndexOf(cell)]->cellTransform->BoardPosition(), block.startPosition);
+    });
 }
 
 void SerpentBlockManager::LayOut() {

@@ -20,10 +20,10 @@ public:
 
 class Block : public Piece<SerpentBlockManager>, public EndDragHandler {
 public:
-    int FIELD(initialCellIndex, 0); // row by row from the top left
+    int FIELD(initialCellIndex, 0); // row by row from the top left. A fixed one bars the cell on which it lies
     bool FIELD(IsMovable, false);
     AuroraSerpentBlockPuzzle::BlockType FIELD(BlockType, AuroraSerpentBlockPuzzle::BlockType::greenBlock);
-    Ref<Object> REQUIRED(blockTransform); // where it starts
+    Ref<Object> FIELD(blockTransform); // where it starts, if not at its own place
     int FIELD(gridCols, 5);
 
     int block = 0;      // its number on the grid
@@ -40,7 +40,7 @@ public:
     Ref<Object> FIELD(solvedGreenBlocks);
     Ref<Object> FIELD(solvedState); // the picture for a skip
     std::vector<Ref<GridCell>> REQUIRED(gridCellList);
-    std::vector<Ref<Block>> REQUIRED(blockList);
+    std::vector<Ref<Block>> FIELD(blockList); // always all that are on the board
     Ref<SoundClip> FIELD(blockDragSound);
     int FIELD(gridColumns, 5);
 
@@ -57,6 +57,7 @@ private:
     void Opened() override { SetShown(solvedState, false); }
     void ShowSolved() override { SetShown(solvedState, true); }
 
+    Cell StartOf(const Block& block) const;
     bool ShowSerpent(Ref<Object> serpent, BlockType colour, int column) const; // whether the column is full
     bool ValidateSolution() const;
 

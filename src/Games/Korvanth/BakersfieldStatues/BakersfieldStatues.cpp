@@ -7,6 +7,7 @@ COMPONENT(StatuePieceHolder)
 COMPONENT(StatuePuzzleController)
 
 static constexpr int SELECT_ORDER_IN_LAYER = 20;
+static constexpr float cHold = 0.5f; // by how much another holder may be farther than the piece's own, and still gets it
 
 // ---- A piece ----
 
@@ -125,16 +126,20 @@ void StatuePuzzleController::ShowSolved() {
         holder->Show(holder->correctPieces, false);
 }
 
-// The nearest of the holders that take the piece. Null if its own holder is nearer than these.
+// The nearest of the holders that take the piece. Null if it has hardly left its own. Only the way to the side counts, because
+// the piece falls; so a holder straight above or below its own is as near as that.
 Ref<StatuePieceHolder> StatuePuzzleController::HolderUnder(const StatuePiece& piece) const {
-    Ref<StatuePieceHolder> nearest = piece.ParentHolder;
     auto distance = [&](const Ref<StatuePieceHolder>& holder) {
         return std::abs(holder->BasePlace().x - piece.Owner()->BoardPosition().x);
     };
+    Ref<StatuePieceHolder> nearest;
+    float reach = distance(piece.ParentHolder) + cHold;
     for (const Ref<StatuePieceHolder>& holder : mHolders)
-        if (holder->Takes(piece) && distance(holder) < distance(nearest))
+        if (distance(holder) < reach && holder->Takes(piece)) {
             nearest = holder;
-    return nearest != piece.ParentHolder ? nearest : nullptr;
+            reach = distance(holder);
+        }
+    return nearest;
 }
 
 void StatuePuzzleController::OnStatueCompleted() {

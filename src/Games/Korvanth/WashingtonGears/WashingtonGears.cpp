@@ -83,7 +83,8 @@ Ref<Pin> Gear::PinBelow() const {
 }
 
 bool Gear::IsBlocked(const Pin& pin) const {
-    return std::ranges::any_of(CollidersInCircle(pin.Owner()->Position(), pinRadius), [this](const Ref<Collider>& collider) {
+    const float reach = pinRadius * Owner()->Board()->WorldScale().x;
+    return std::ranges::any_of(CollidersInCircle(pin.Owner()->Position(), reach), [this](const Ref<Collider>& collider) {
         Ref<Object> piece = PieceOf(*collider);
         return piece->Get<Gear>() && piece != Owner();
     });

@@ -28,6 +28,7 @@ void Vertex::Created() {
 }
 
 void Vertex::SetVertexForEdges() {
+    std::erase(edges, nullptr);
     for (const Ref<Edge>& edge : edges)
         edge->SetVertex(this);
 }
@@ -202,7 +203,7 @@ void SpiderPuzzleHandler::OnLevelComplete() {
     for (const Ref<Object>& insect : CurrentLevel().insects) {
         if (Ref<Skeleton> figure = insect->GetBelow<Skeleton>())
             figure->Set(insectwalk, {.loop = true});
-        Play(MoveYTo(insect, 10, 5));
+        Play(MoveYTo(insect, Owner()->BoardToWorld({0, 10}).y, 5));
         PlaySound(insectcrawlsound);
     }
     if (level < maxLevel)

@@ -96,11 +96,14 @@ void PhotoFrameHandler::AddTheEntitySpR(Ref<SpriteRenderer> picture) {
     _AlreadyDraggedEntities.push_back(picture);
 }
 
+// The local positions count, also if pieces and places have different parents.
 void PhotoFrameHandler::CheckEntityAndPlace(PuzzlePiece& piece) {
     AddTheEntitySpR(piece._SpR);
-    piece._CurrentAttachedTransform = piece.FirstInReach(_TargetsTransforms, cReach).value_or(nullptr);
+    auto place =
+        std::ranges::find_if(_TargetsTransforms, [&](const auto& it) { return piece.IsNear(it->LocalPosition(), cReach); });
+    piece._CurrentAttachedTransform = place != _TargetsTransforms.end() ? *place : nullptr;
     if (piece._CurrentAttachedTransform)
-        piece.PutOn(piece._CurrentAttachedTransform);
+        piece.PutOn(piece._CurrentAttachedTransform->LocalPosition());
     LockEntityIfValidPlaced(piece);
     CheckForEntityValidAttachedTransform();
 }

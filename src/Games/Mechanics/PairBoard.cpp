@@ -31,7 +31,7 @@ void PairTile::MakeTwin() {
     twin->SetLocalPosition({});
     forIntersection = twin->Get<PairTile>();
     forIntersection->spriteRenderer->SetEnabled(false);
-    SetTouchable(twin->Get<Collider>(), false);
+    SetTouchable(twin->GetBelow<Collider>(true), false);
     forIntersection->pipe->_Order += 5;
     forIntersection->Shadow()->_Order += 5;
 }

@@ -19,7 +19,7 @@ void StoneBlock::InitializeStone(int block, const UnblockLevelData::StoneData& d
     Owner()->SetName(fmt::format("StoneBlock{}", block));
     Owner()->SetLocalPosition(Game()->stones.PlaceOf(block));
     Owner()->SetLocalAngle(data.IsUpright() ? 90 : 0);
-    if (Ref<BoxCollider> box = Get<BoxCollider>())
+    if (Ref<BoxCollider> box = Owner()->GetBelow<BoxCollider>(true))
         box->SetSize(Vec2(data.Length(), 1) * Game()->gridCellSize * colliderScale);
     Owner()->SetActive(true);
 }

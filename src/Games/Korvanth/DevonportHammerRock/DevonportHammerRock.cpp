@@ -54,7 +54,7 @@ bool UnblockRockManager::InitializeStone(const StoneData& data) {
     stone->Owner()->SetLocalDepth(cDepth);
     if (isUpright)
         stone->Owner()->SetLocalAngle(90);
-    if (Ref<BoxCollider> box = stone->Get<BoxCollider>(); box && data.stoneType != 0)
+    if (Ref<BoxCollider> box = stone->Owner()->GetBelow<BoxCollider>(true); box && data.stoneType != 0)
         box->SetSize(size * Vec2(gridCellSize, gridCellSize) * cColliderScale);
     if (data.stoneType == 2)
         SetShown(stone->hammer, true);

@@ -18,14 +18,11 @@ void NumKey::SetUp(Ref<Sprite> label, int index) {
 }
 
 void NumKey::OnPointerDown(PointerEvent&) {
-    if (_PressedSpR && Game()->IsRunning())
-        _PressedSpR->SetEnabled(true);
+    if (Game()->IsRunning())
+        SetDrawn(_PressedSpR, true);
 }
 
-void NumKey::OnPointerUp(PointerEvent&) {
-    if (_PressedSpR)
-        _PressedSpR->SetEnabled(false);
-}
+void NumKey::OnPointerUp(PointerEvent&) { SetDrawn(_PressedSpR, false); }
 
 void NumKey::OnPointerClick(PointerEvent&) { Game()->EnterIndex(_EntityIndex); }
 

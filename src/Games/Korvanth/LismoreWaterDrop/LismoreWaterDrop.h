@@ -73,7 +73,7 @@ private:
 
 class Droplet : public Piece<WaterDropHandler>, public OverlapHandler {
 public:
-    float FIELD(depth, 9); // units that it falls in its 3 seconds
+    float FIELD(depth, 12); // units that it falls in its 3 seconds. By default from the top of any screen to its bottom
 
     void Fall(int color, Ref<Sprite> picture);
 

@@ -5,7 +5,7 @@
 
 namespace com::quarrow::ozc::tampatunnelpuzzle {
 
-COMPONENT(PuzzleStateController, Reset, Restart)
+COMPONENT(PuzzleStateController, Reset, ResetGame, Restart)
 COMPONENT(LifeCounter)
 COMPONENT(LifeReset)
 COMPONENT(ScrollsCollect)

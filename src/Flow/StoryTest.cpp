@@ -154,6 +154,8 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
                "children": [{"name": "1", "Button": {}, "Label": {}}, {"name": "2", "Button": {}, "Label": {}}]})");
     auto shown = [&] {
         play.Frame();
+        At<Button>("Dialog/1")->_Clicked.Raise(); // too soon: nobody has read the choices yet
+        play.Wait(0.6);
         std::string texts;
         for (const Ref<Label>& label : world.FindComponents<Label>())
             texts += label->_Text + " ";

@@ -23,12 +23,15 @@ bool MenuDialog::AddOption(const std::string& text, bool interactable, std::func
         return false;
     }
     mChoices.push_back(std::move(choose));
+    mOfferedAt = World::Current().Now();
     buttons[index]->SetInteractable(interactable);
     buttons[index]->Owner()->SetActive(true);
     SetText(buttons[index]->Owner()->GetBelow<Label>(true), text);
     Owner()->SetActive(true);
     return true;
 }
+
+bool MenuDialog::TakesTaps() const { return HasOptions() && World::Current().Now() - mOfferedAt >= 0.5; }
 
 void MenuDialog::Clear() {
     mChoices.clear();
@@ -39,7 +42,7 @@ void MenuDialog::Clear() {
 }
 
 void MenuDialog::Choose(size_t index) {
-    if (index >= mChoices.size())
+    if (index >= mChoices.size() || !TakesTaps())
         return;
     auto choose = mChoices[index];
     Clear();

@@ -15,6 +15,8 @@ public:
     // False when there are more choices than buttons.
     bool AddOption(const std::string& text, bool interactable, std::function<void()> choose);
     bool HasOptions() const { return !mChoices.empty(); }
+    // False for the first half second. Who taps quickly through the lines before would choose without having seen the choices.
+    bool TakesTaps() const;
     void Clear();
 
 private:
@@ -22,6 +24,7 @@ private:
     void Choose(size_t index);
 
     std::vector<std::function<void()>> mChoices;
+    double mOfferedAt = 0;
 };
 
 } // namespace Flow

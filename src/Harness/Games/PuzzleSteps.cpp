@@ -54,7 +54,7 @@ PLAY_STEP("listen") {
     int quietFrames = 0; // because something new often starts one or two frames later
     auto isOver = [&] {
         if (Dialogs::OfTheScene().OffersAChoice())
-            return true;
+            return Dialogs::OfTheScene().menu->TakesTaps();
         if (IsTalking())
             TapTheTalk(play);
         bool goesOn = IsTalking() || IsPuzzleBusy() ||

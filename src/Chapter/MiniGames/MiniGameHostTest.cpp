@@ -30,7 +30,9 @@ TEST_F(MiniGameHostTest, ABoardThatLoadsItsOwnPicturesOpensWithThemAndLetsThemGo
     struct Case {
         bool dynamic, unloadsOnFocusLost, hostUnloads, isKept;
     };
-    auto hasPicture = [this] { return At<SpriteRenderer>("Switches/Emblem")->_Sprite != nullptr; };
+    // The puzzle has changed its picture since the first load.
+    Ref<Sprite> picture = At<SpriteRenderer>("Switches/Emblem")->_Sprite = At<SpriteRenderer>("Hall/Backdrop")->_Sprite;
+    auto hasPicture = [&] { return At<SpriteRenderer>("Switches/Emblem")->_Sprite == picture; };
     auto enter = [this](const std::string& view) {
         GameScene::Instance()->SetView(At<GameView>(view));
         play.Settle();
@@ -50,6 +52,7 @@ TEST_F(MiniGameHostTest, ABoardThatLoadsItsOwnPicturesOpensWithThemAndLetsThemGo
             MiniGameHandler::Instance()->CloseMiniGame();
             UntilClosed();
             EXPECT_EQ(hasPicture(), board.isKept);
+            play.RunStep("expect not Hall/MiniGames enabled BoxCollider");
         }
     }
     enter("Yard");

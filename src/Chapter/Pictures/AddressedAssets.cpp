@@ -1,5 +1,7 @@
 #include "Chapter/Pictures/AddressedAssets.h"
 
+#include "Engine/Drawing/Graphics.h"
+
 namespace Quarrow::Common {
 
 COMPONENT(AddressedSprite)
@@ -8,13 +10,23 @@ COMPONENT(AddressedSpriteList)
 
 void AddressedSprite::OnLoaded(std::shared_ptr<Sprite> loaded) {
     mLoadedAsset = std::move(loaded);
-    if (Ref<SpriteRenderer> renderer = Get<SpriteRenderer>(); renderer && _AssignOnLoad)
-        renderer->_Sprite = sprite();
+    Ref<SpriteRenderer> renderer = Get<SpriteRenderer>();
+    if (std::exchange(_AssignOnLoad, false))
+        SetPicture(renderer, sprite());
+    else if (renderer && !renderer->_Sprite)
+        renderer->_Sprite = mShown;
 }
 
 void AddressedSprite::OnRelease() {
-    mLoadedAsset = nullptr;
-    SetPicture(Get<SpriteRenderer>(), nullptr);
+    Graphics::Forget(mLoadedAsset->InTexture());
+    if (Ref<SpriteRenderer> renderer = Get<SpriteRenderer>())
+        mShown = std::exchange(renderer->_Sprite, nullptr);
+}
+
+void AddressedSpriteList::OnRelease() {
+    for (const auto& [tag, sprite] : sprites)
+        if (sprite)
+            Graphics::Forget(sprite->InTexture());
 }
 
 } // namespace Quarrow::Common

@@ -1,5 +1,6 @@
 #pragma once
-// Pictures that a scene names by address and doesn't hold itself: their view's ContentLoader brings and takes them.
+// Pictures that a scene names by address: their view's ContentLoader brings and takes them. What it takes is their memory. The
+// sprites themselves stay, because puzzles remember them and compare with them.
 #include "App/Base/Namespaces.h"
 
 namespace Quarrow::Common {
@@ -14,11 +15,12 @@ protected:
     ~IAddressedAsset() = default;
 };
 
-// The picture of the SpriteRenderer beside it.
+// The first picture of the SpriteRenderer beside it. Later, a load only gives the renderer back what it showed before the
+// release.
 class AddressedSprite : public Component, public IAddressedAsset {
 public:
     std::string FIELD(_SpriteReference);
-    bool FIELD(_AssignOnLoad, true);
+    bool FIELD(_AssignOnLoad, true); // false once that is done, also for a copy
 
     Ref<Sprite> sprite() const { return mLoadedAsset.get(); }
 
@@ -28,6 +30,7 @@ public:
 
 private:
     std::shared_ptr<Sprite> mLoadedAsset;
+    Ref<Sprite> mShown; // what the renderer showed at the release
 };
 
 // How a picture was cut up for storing makes no difference once it is a sprite.
@@ -54,7 +57,7 @@ public:
     Sprites sprites;
 
     void OnLoaded(Sprites loaded) override { sprites = std::move(loaded); }
-    void OnRelease() override { sprites.clear(); }
+    void OnRelease() override;
 };
 
 } // namespace Quarrow::Common

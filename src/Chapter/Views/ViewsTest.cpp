@@ -20,15 +20,14 @@ struct ViewsTest : ChapterTest {
 };
 
 TEST_F(ViewsTest, ASubSceneThatIsLeftLetsGoOfItsPicturesAlsoInTheMiddleOfItsLoad) {
-    Ref<Sprite> backdrop = At<AddressedSprite>("Study/Backdrop")->sprite(),
-                listed = PuzzleUtils::GetSpriteFromAddressedList(*At<AddressedSpriteList>("Tools"), "gift");
-    ASSERT_TRUE(backdrop && listed);
+    Ref<SpriteRenderer> study = At<SpriteRenderer>("Study/Backdrop"), yard = At<SpriteRenderer>("Yard/Backdrop");
+    ASSERT_TRUE(study->_Sprite && PuzzleUtils::GetSpriteFromAddressedList(*At<AddressedSpriteList>("Tools"), "gift"));
     GameScene::Instance()->SetView(At<GameView>("Yard"));
-    EXPECT_FALSE(backdrop || listed);
+    EXPECT_FALSE(study->_Sprite);
     GameScene::Instance()->SetView(At<GameView>("Hall"));
     play.Settle();
     play.Wait(3);
-    EXPECT_FALSE(At<AddressedSprite>("Yard/Backdrop")->sprite());
+    EXPECT_FALSE(yard->_Sprite);
 }
 
 TEST_F(ViewsTest, AViewIsShownWithoutThePicturesThatFail) {

@@ -160,6 +160,7 @@ Ref<InventoryItem> InventoryContents::Take(const std::string& itemId, bool clear
         return item;
     }
     int slot = GetInventorySlot(*item);
+    mAllcollectedItems.push_back(itemId);
     if (Ref<InventoryItem> whole = SetCompletedBy(*item)) {
         LogInfo("All parts collected {}", ItemCountInSet(item->setIndex));
         for (const std::string& part : SetAt(item->setIndex)->_Items)
@@ -167,9 +168,9 @@ Ref<InventoryItem> InventoryContents::Take(const std::string& itemId, bool clear
         if (whole->isSpecialItem || item->isSpecialItem)
             slot = GetInventorySlot(*whole);
         item = whole;
+        mAllcollectedItems.push_back(item->id);
     }
     CreateCollecedItem(*item, slot);
-    mAllcollectedItems.push_back(item->id);
     return item;
 }
 

@@ -76,7 +76,7 @@ TEST_F(InventoryTest, TheLastPartTurnsASetIntoItsItem) {
     EXPECT_EQ(play.Find("Window/Slots/*[0]/Recess/Pictures")->ChildCount(), 2);
     play.Settle();
     EXPECT_EQ(Shown(0), "1 ");
-    EXPECT_EQ(Saved().invAllCollectedItems, R"(["red","hook","blue","jewel"])");
+    EXPECT_EQ(Saved().invAllCollectedItems, R"(["red","hook","blue","gold","jewel"])");
 }
 
 TEST_F(InventoryTest, BrokenSetsStayInTheirParts) {

@@ -84,10 +84,11 @@ void InteractiveObject::MakeInteractive(bool interactive) {
         clickable->ClickEnabled = interactive;
 }
 
+// One that was stepped past its last state still shows that one.
 void InteractiveObject::OnSceneDataLoaded(int state) {
     _ObjectState = state;
-    if (const StateProperties* properties = Properties())
-        Apply(*properties);
+    if (!_StatesData.empty() && state >= 0)
+        Apply(_StatesData[std::min<size_t>(state, _StatesData.size() - 1)]);
 }
 
 std::shared_ptr<Record> InteractiveObject::GetState() const {

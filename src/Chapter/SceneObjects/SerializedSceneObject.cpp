@@ -20,18 +20,10 @@ void SerializedSceneObject::AwakeEx() {
         clickable = Get<Flow::Clickable2D>();
     if (!boxCollider)
         boxCollider = BoxColliderOf(*Owner());
-    BeginWith(cActive, activeState, Owner()->IsActiveSelf());
-    BeginWith(cCollider, colliderState, boxCollider && boxCollider->IsEnabled());
-    BeginWith(cRenderer, rendrerState, sprenderer && sprenderer->IsEnabled());
-    BeginWith(cClick, clickState, clickable && clickable->ClickEnabled);
-    BeginWith(cFade, alphaFadeState, false);
-    BeginWith(cAudio, audioState, false);
-}
-
-void SerializedSceneObject::BeginWith(Part part, std::optional<int> given, bool inScene) {
-    mRawStateData[part] = given.value_or(inScene);
-    if (given)
-        Apply(part, 0);
+    mRawStateData[cActive] = Owner()->IsActiveSelf();
+    mRawStateData[cCollider] = boxCollider && boxCollider->IsEnabled();
+    mRawStateData[cRenderer] = sprenderer && sprenderer->IsEnabled();
+    mRawStateData[cClick] = clickable && clickable->ClickEnabled;
 }
 
 auto SerializedSceneObject::ChangeOf(Operation op) -> std::optional<std::pair<Part, int>> {
@@ -94,12 +86,9 @@ SerializedSceneObject::State SerializedSceneObject::GetStateValue() {
 
 void SerializedSceneObject::LoadState(const State& state) {
     AwakeEx();
-    bool playsOn = mRawStateData[cAudio] == 1 && state[cAudio] == 1; // its first state has started the clip
     mRawStateData = state;
-    for (Part part : {cActive, cCollider, cRenderer, cClick, cFade})
+    for (Part part : {cActive, cCollider, cRenderer, cClick, cFade, cAudio})
         Apply(part, 0);
-    if (!playsOn)
-        Apply(cAudio, 0);
 }
 
 } // namespace Quarrow::Common

@@ -40,18 +40,16 @@ public:
     Ref<Flow::Clickable2D> FIELD(clickable);
     Ref<Collider> FIELD(boxCollider);
 
-    // How it begins in a fresh chapter. What isn't given is as it stands in the scene.
-    std::optional<bool> FIELD(activeState);
-    std::optional<bool> FIELD(rendrerState);
-    std::optional<bool> FIELD(clickState);
-    std::optional<bool> FIELD(colliderState);
-    std::optional<bool> FIELD(audioState);
-    std::optional<int> FIELD(alphaFadeState); // 1 faded in, 2 faded out
+    // Not used. An editor writes here how the object was when it got this component, and a designer may have changed it since
+    // then. In a fresh chapter, a thing begins as it stands in the scene.
+    bool FIELD(activeState, false), FIELD(rendrerState, false), FIELD(clickState, false), FIELD(colliderState, false),
+        FIELD(audioState, false);
+    int FIELD(alphaFadeState, 0);
 
     void UpdateState(Operation op, ExecutionMode mode);
 
     const std::string& pUID() const;
-    void AwakeEx(); // finds its parts and gives them their first states, once
+    void AwakeEx(); // finds its parts and records their first states, once
     State GetStateValue();
     void LoadState(const State& state);
 
@@ -60,7 +58,6 @@ private:
     enum Fade { cNoFade, cFadedIn, cFadedOut };
 
     static std::optional<std::pair<Part, int>> ChangeOf(Operation op);
-    void BeginWith(Part part, std::optional<int> given, bool inScene);
     void Apply(Part part, float fadeSeconds);
     void ApplyAudio(bool playing);
 

@@ -96,6 +96,9 @@ Routine MiniGameHandler::OpenBoard(std::string gameId) {
     co_await NextFrame(); // the board's Started hooks have run, however short the scale-in is
     co_await scaleIn;
     Enter(State::Open);
+    MiniGameStartClosingHandler::MakeDue(gameId);
+    if (_UnloadMiniGameAssetWhenClosed)
+        MiniGameClosedHandler::MakeDue(gameId);
     Scene().SetUserInput(true);
     Post(key_MiniGame_Started, gameId);
 }
@@ -185,17 +188,11 @@ void MiniGameHandler::SkipMiniGame() {
 // Tells the story that a puzzle is solved. Returns false if the message comes late, from a board that is already closed or
 // closing.
 bool MiniGameHandler::TakeCompletion(const std::string& gameid) {
-    bool isThere = !IsOfAnotherBoard(gameid) && mState != State::Idle;
-    // Many stories give the reward when the board closes. The player may leave before that, so the saved story has to know of it.
-    if (isThere && mState != State::Closing)
-        MiniGameStartClosingHandler::MakeDue(mCurrentMinigame);
-    if (isThere && _UnloadMiniGameAssetWhenClosed)
-        MiniGameClosedHandler::MakeDue(mCurrentMinigame);
     if (mCompleted.insert(gameid).second) {
         MiniGameCompletedHandler::MakeDue(gameid);
         MiniGameCompletedHandler::NotifyEventHandlers(gameid);
     }
-    return isThere && mState != State::Closing;
+    return !IsOfAnotherBoard(gameid) && mState != State::Idle && mState != State::Closing;
 }
 
 void MiniGameHandler::OnCompleteGame(const std::string& gameid) {
@@ -259,7 +256,7 @@ void MiniGameHandler::BeginClosing() {
 // The story comes last: it may open the next one at once.
 void MiniGameHandler::FinishClosing() {
     std::string gameId = std::exchange(mCurrentMinigame, "");
-    if (_UnloadMiniGameAssetWhenClosed && mCover)
+    if (mCover)
         mCover->OnGameClosed();
     if (_UnloadMiniGameAssetWhenClosed)
         mBoard->UnLoad();

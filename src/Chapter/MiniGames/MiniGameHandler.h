@@ -22,7 +22,7 @@ public:
         Closing,
     };
 
-    bool FIELD(_UnloadMiniGameAssetWhenClosed, true); // if false, the view stays dark, and the story isn't told of the close
+    bool FIELD(_UnloadMiniGameAssetWhenClosed, true); // if false, the story isn't told of the close
     bool FIELD(_CenterToCamera, true);
     bool FIELD(_ScaleWithResolution, false);
     bool FIELD(_ScaleFor4by3Only, true);

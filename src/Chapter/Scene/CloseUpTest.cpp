@@ -28,14 +28,29 @@ TEST_F(CloseUpTest, ItGrowsFromItsSpotAndATapBesideItClosesIt) {
 }
 
 TEST_F(CloseUpTest, ARefusedOpeningLetsItsBlockGoOn) {
-    play.ExpectError("Card Popup is already open");
     Run("Read");
     play.Wait(0.6);
-    for (int wentOn : {2, 3}) { // the first try comes too soon after the other card, the second while that is open
-        Run("Look");
-        EXPECT_EQ(Count("went_on"), wentOn);
-        play.RunText("wait 2\nexpect Photo/Card inactive");
-    }
+    Run("Look"); // too soon after the other card
+    EXPECT_EQ(Count("went_on"), 2);
+    play.RunText("wait 2\nexpect Photo/Card inactive");
+}
+
+TEST_F(CloseUpTest, BackClosesTheUppermostAndLeavingTheViewAll) {
+    play.RunText(R"(tap Note
+                    wait 2
+                    call Look Run
+                    settle
+                    expect Photo/Card active
+                    back
+                    settle
+                    expect Photo/Card inactive
+                    expect Letter/Card active
+                    call Look Run
+                    settle
+                    call "To study" Run
+                    settle
+                    expect Photo/Card inactive
+                    expect Letter/Card inactive)");
 }
 
 TEST_F(CloseUpTest, ACloseWaitsForTheOpeningAndLeavesInputAsTheStorySetsIt) {

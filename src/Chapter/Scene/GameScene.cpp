@@ -192,7 +192,9 @@ Ref<SubScene> GameScene::SubSceneOf(const GameView* view) const {
 }
 
 void GameScene::SetView(Ref<GameView> view) {
-    ClosePopup();
+    while (IsPopupOpen())
+        ClosePopup();
+    UndoZoom();
     Ref<SubScene> left = SubSceneOf(CurrentActiveGameView), entered = SubSceneOf(view);
     if (left && left != entered)
         left->UnLoadSubScene();
@@ -204,9 +206,10 @@ void GameScene::SetView(Ref<GameView> view) {
         view->__Load();
     } else if (entered != left) {
         entered->Load();
+    } else if (view->IsLoaded()) {
+        SubSceneLoaded(); // the story may have shown the loading screen
     }
     CurrentActiveGameView = view;
-    mZooms.clear();
 }
 
 void GameScene::SetViewId(const std::string& id) { UserGameData::pInstance()->SetNextViewIDExplicit(id); }
@@ -268,30 +271,20 @@ bool GameScene::SetPreviousGameView() {
 
 // ---- The close-up ----
 
-bool GameScene::OpenPopup(Ref<ScenePopUp> popup) {
-    if (mGamePopUp) {
-        LogError("{} Popup is already open", mGamePopUp->Owner()->Name());
-        return false;
-    }
-    mGamePopUp = popup;
-    return true;
-}
-
 std::string GameScene::GetOpenPopupName() const {
-    return mGamePopUp && mGamePopUp->isPopupOpened() ? mGamePopUp->Owner()->Name() : "";
+    Ref<ScenePopUp> popup = GetScenePopUp();
+    return popup && popup->isPopupOpened() ? popup->Owner()->Name() : "";
 }
 
 void GameScene::ClosePopupWithDelay(std::function<void()> onComplete, std::optional<float> delay) {
-    if (Ref<ScenePopUp> popup = mGamePopUp) {
-        popup->HidePopupWithDelay(std::move(onComplete), delay.value_or(popup->duration));
-        OnPopupClosed(popup);
-    }
+    if (!IsPopupOpen())
+        return;
+    Ref<ScenePopUp> popup = mPopUps.back();
+    mPopUps.pop_back();
+    popup->HidePopupWithDelay(std::move(onComplete), delay.value_or(popup->duration));
 }
 
-void GameScene::OnPopupClosed(const ScenePopUp* popup) {
-    if (mGamePopUp == popup)
-        mGamePopUp = nullptr;
-}
+void GameScene::OnPopupClosed(Ref<ScenePopUp> popup) { std::erase(mPopUps, popup); }
 
 // ---- Input ----
 

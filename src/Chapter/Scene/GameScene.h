@@ -22,7 +22,7 @@ struct SceneNavigation {
     Ref<GameView> FIELD(endScene);
 };
 
-// The chapter in play: which view is shown and the way back from it, the one open close-up, scene input, the chapter's end.
+// The chapter in play: which view is shown and the way back from it, the open close-ups, scene input, the chapter's end.
 class GameScene : public SceneSingleton<GameScene>, public SavedScene {
 public:
     // All sub-scenes of the scene are found by themselves. Those that are listed here come first.
@@ -76,15 +76,15 @@ public:
     std::string GetPreviousGameViewOrder();
     bool SetPreviousGameView(); // tells the story its _Order, in "current_view_index"
 
-    // ---- The close-up ----
-    bool OpenPopup(Ref<ScenePopUp> popup); // false while another is recorded
-    bool IsPopupOpen() const { return mGamePopUp; }
-    Ref<ScenePopUp> GetScenePopUp() const { return mGamePopUp; }
+    // ---- The close-up. If several are open, one over another, this is the uppermost ----
+    void OpenPopup(Ref<ScenePopUp> popup) { mPopUps.push_back(popup); }
+    bool IsPopupOpen() const { return !mPopUps.empty(); }
+    Ref<ScenePopUp> GetScenePopUp() const { return IsPopupOpen() ? mPopUps.back() : nullptr; }
     std::string GetOpenPopupName() const; // empty if there is none, or while it is closing
     void ClosePopup() { ClosePopupWithDelay({}, std::nullopt); }
     // The delay is the time that closing takes. Without one, it is the close-up's own duration.
     void ClosePopupWithDelay(std::function<void()> onComplete, std::optional<float> delay);
-    void OnPopupClosed(const ScenePopUp* popup);
+    void OnPopupClosed(Ref<ScenePopUp> popup);
 
     // ---- Input ----
     void SetUserInput(bool status);
@@ -124,7 +124,7 @@ private:
     void UndoZoom();
 
     std::vector<Zoom> mZooms; // each within the one before. The way back undoes them all
-    Ref<ScenePopUp> mGamePopUp;
+    std::vector<Ref<ScenePopUp>> mPopUps;
     bool mHasLoadedState = false;
 };
 

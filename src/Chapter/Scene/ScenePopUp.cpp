@@ -63,11 +63,13 @@ bool ScenePopUp::MayOpen() const {
 
 void ScenePopUp::Show(float popupDuration, Ref<Flow::Clickable2D> inTrigger, std::function<void()> onComplete) {
     Placement from = StartPlace(); // throws if the close-up has no parent, so it comes before all changes
-    if (!MayOpen() || !GameScene::Instance()->OpenPopup(this)) {
+    if (!MayOpen()) {
         if (onComplete)
             onComplete();
         return;
     }
+    GameScene::Instance()->OpenPopup(this);
+    Storyflow::Extension::PopupClosed::MakeDue(this);
     LastPopupTriggerTime() = World::Current().Now();
     duration = popupDuration;
     mTrigger = inTrigger;

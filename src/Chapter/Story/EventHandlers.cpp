@@ -28,10 +28,4 @@ void ShowHint::NotifyEventHandlers() {
             return handler->_start();
 }
 
-void PopupClosed::NotifyEventHandlers(const ScenePopUp* popup) {
-    for (const Ref<PopupClosed>& handler : World::Current().FindComponents<PopupClosed>())
-        if (handler && handler->IsActive() && handler->m_PopupToHandle == popup)
-            handler->_start();
-}
-
 } // namespace Storyflow::Extension

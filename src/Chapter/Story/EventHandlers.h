@@ -38,34 +38,38 @@ public:
     static void NotifyEventHandlers();
 };
 
-class PopupClosed : public NotifiedHandler {
+// For an event of one close-up or one mini-game.
+template <class Kind, class Thing> class HandlerFor : public NotifiedHandler {
 public:
-    Ref<ScenePopUp> FIELD(m_PopupToHandle);
-
-    static void NotifyEventHandlers(const ScenePopUp* popup);
-};
-
-template <class Kind> class MiniGameEventHandler : public NotifiedHandler {
-public:
-    std::string FIELD(gameToHandle); // the mini-game's id
-
-    static void NotifyEventHandlers(const std::string& id) {
-        for (const Ref<Kind>& handler : HandlersOf(id))
+    static void NotifyEventHandlers(const Thing& thing) {
+        for (const Ref<Kind>& handler : HandlersOf(thing))
             if (handler)
                 handler->_start();
     }
-    // For the events of a solved mini-game, which can't be opened again.
-    static void MakeDue(const std::string& id) {
-        for (const Ref<Kind>& handler : HandlersOf(id))
+    // What is open is sure to be closed, also when the player leaves.
+    static void MakeDue(const Thing& thing) {
+        for (const Ref<Kind>& handler : HandlersOf(thing))
             handler->mIsDue = true;
     }
 
 private:
-    static std::vector<Ref<Kind>> HandlersOf(const std::string& id) {
+    static std::vector<Ref<Kind>> HandlersOf(const Thing& thing) {
         std::vector<Ref<Kind>> handlers = World::Current().FindComponents<Kind>();
-        std::erase_if(handlers, [&](const Ref<Kind>& handler) { return !handler->IsActive() || handler->gameToHandle != id; });
+        std::erase_if(handlers, [&](const Ref<Kind>& handler) { return !handler->IsActive() || !handler->IsFor(thing); });
         return handlers;
     }
+};
+
+class PopupClosed : public HandlerFor<PopupClosed, Ref<ScenePopUp>> {
+public:
+    Ref<ScenePopUp> FIELD(m_PopupToHandle);
+    bool IsFor(const Ref<ScenePopUp>& popup) const { return m_PopupToHandle == popup; }
+};
+
+template <class Kind> class MiniGameEventHandler : public HandlerFor<Kind, std::string> {
+public:
+    std::string FIELD(gameToHandle); // the mini-game's id
+    bool IsFor(const std::string& id) const { return gameToHandle == id; }
 };
 class MiniGameCompletedHandler : public MiniGameEventHandler<MiniGameCompletedHandler> {};
 class MiniGameStartClosingHandler : public MiniGameEventHandler<MiniGameStartClosingHandler> {};

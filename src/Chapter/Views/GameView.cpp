@@ -66,11 +66,11 @@ void GameView::InFocus() {
     if (_AmbientClip)
         mAmbientAudioId = VelloSoundManager::PlayAmbient(_AmbientClip, 1, true, false);
     if (_MusicClip)
-        VelloSoundManager::PlayMusic(_MusicClip, 1, true);
+        mMusicAudioId = VelloSoundManager::PlayMusic(_MusicClip, 1, true);
 }
 
 void GameView::OutOfFocus() {
-    if (auto music = _MusicClip ? VelloSoundManager::GetMusicAudio(_MusicClip) : nullptr)
+    if (auto music = VelloSoundManager::GetMusicAudio(mMusicAudioId))
         music->Stop();
     if (auto ambience = VelloSoundManager::GetAmbienceMusicAudio(mAmbientAudioId))
         ambience->Stop();

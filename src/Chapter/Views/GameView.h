@@ -43,7 +43,7 @@ private:
 
     RoutineTicket mLoading;
     bool mLoaded = false;
-    int mAmbientAudioId = -1;
+    int mAmbientAudioId = -1, mMusicAudioId = -1;
 };
 
 } // namespace Quarrow::Common

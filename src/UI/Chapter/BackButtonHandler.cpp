@@ -74,7 +74,7 @@ void BackButtonHandler::CloseCloseUp() {
         return;
     GameHUD::Instance()->PlayBackbuttonClickAudio();
     Flow::Flowchart::BroadcastStoryMessage("back_button_pressed");
-    GameScene::Instance()->ClosePopup();
+    closeUp->Hide(); // the story may have closed it already
 }
 
 void BackButtonHandler::GoBackInMiniGame() {

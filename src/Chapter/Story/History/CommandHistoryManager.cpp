@@ -105,6 +105,7 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     AddDueBlocks<MiniGameCompletedHandler>(history);
     AddDueBlocks<MiniGameStartClosingHandler>(history);
     AddDueBlocks<MiniGameClosedHandler>(history);
+    AddDueBlocks<PopupClosed>(history);
     save->storyHistories[key] = ToJson(history);
 }
 

@@ -10,8 +10,8 @@ COMPONENT(Board)
 COMPONENT(LevelController, OnGearJoined)
 COMPONENT(CompleteChain, Startt)
 
-static constexpr float cStrandTilt = 5;      // degrees for each unit between the widths of two gears
-static constexpr float cTestedLength = 0.9f; // of a strand, so that its ends don't count
+static constexpr float cStrandTilt = 5;     // degrees for each unit between the widths of two gears
+static constexpr float cTestedPart = 0.45f; // of a strand, from its first gear on. Near the other one, it may touch things
 static constexpr float cTestedWidth = 0.2f;
 static constexpr float cSameAxle = 0.01f;
 static constexpr float cMarkSeconds = 0.5f; // that the mark of a crossing stays
@@ -87,14 +87,17 @@ void ChainDrag::UpdateChain(Vec2 world) {
         strand->_Size = {length, strand->DrawnSize().y};
 }
 
-// Where the strand meets something in its way: the point of the strand that is nearest to it.
+// Where the strand meets something in its way: the point of the strand that is nearest to it. What lies behind the first gear
+// isn't in its way.
 std::optional<Vec2> ChainDrag::Crossing(const SpriteRenderer& strand, Vec2 startPos, Vec2 endPos) const {
     float length = strand.DrawnSize().x;
-    Vec2 from = strand.Owner()->Position(), way = strand.Owner()->ToWorld({length, 0}) - from;
+    Vec2 from = strand.Owner()->Position(), way = strand.Owner()->ToWorld({length, 0}) - from, tested = way * cTestedPart;
     for (const Ref<Collider>& hit :
-         CollidersInBox(from + way / 2, {cTestedLength * way.Length(), cTestedWidth}, way.Angle(), {m_GearMask})) {
+         CollidersInBox(from + tested / 2, {tested.Length(), cTestedWidth}, tested.Angle(), {m_GearMask})) {
         Vec2 centre = hit->Owner()->Position();
-        if (hit->Get<Gear>() && std::min(Distance(centre, startPos), Distance(centre, endPos)) <= cSameAxle)
+        bool isBehind = endPos.x < startPos.x ? centre.x > startPos.x : centre.x < startPos.x;
+        bool isJoined = PieceOf(*hit)->Get<Gear>() && std::min(Distance(centre, startPos), Distance(centre, endPos)) <= cSameAxle;
+        if (isBehind || isJoined)
             continue;
         return from + way * std::clamp(Ratio((centre - from).Dot(way), way.Dot(way)), 0.0f, 1.0f);
     }
@@ -141,7 +144,7 @@ void RotatingChain::Disconnect() {
 Ref<Gear> Board::GetGear(Vec2 world, std::optional<int> kind) const {
     Ref<Gear> first;
     for (const Ref<Collider>& hit : CollidersAt(world, {m_LayerMask})) {
-        Ref<Gear> gear = hit->Get<Gear>();
+        Ref<Gear> gear = PieceOf(*hit)->Get<Gear>();
         if (!gear || gear->IsConnected())
             continue;
         if (gear->m_GearId == kind)

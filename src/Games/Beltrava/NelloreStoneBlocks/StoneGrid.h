@@ -17,7 +17,7 @@ public:
     Grid(int width, int height, float cellsize, Vec2 origin_pos, Ref<Object> parent,
          const std::function<T(Grid&, int x, int y)>& CreateCustomObject)
         : gridArray(Games::Grid::FromCorner(width, height, {cellsize, cellsize}, origin_pos)) {
-        parent->SetLocalPosition(Camera::Main()->ScreenToWorld(Screen::Current().Size() / 2));
+        parent->SetLocalPosition(parent->WorldToBoard(Camera::Main()->ScreenToWorld(Screen::Current().Size() / 2)));
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
                 SetValueInGrid(x, y, CreateCustomObject(*this, x, y));

@@ -7,7 +7,8 @@ namespace Quarrow::Chapter2::StoneBlock {
 using StoneGridTest = EngineTest;
 
 TEST_F(StoneGridTest, ItFillsByColumnsStoresOnlyInsideAndTellsOfEverySet) {
-    Scene(R"({ "objects": [ { "name": "Camera", "at": [2, 1], "Camera": {} }, { "name": "Parent", "GridObject": {} } ],
+    Scene(R"({ "objects": [ { "name": "Camera", "at": [42, 1], "Camera": {} },
+                            { "name": "Board", "at": [40, 0], "Group": {}, "children": [{ "name": "Parent", "GridObject": {} }] } ],
                "namespace": "Quarrow.Chapter2.StoneBlock" })");
     Ref<Object> parent = play.Find("Parent");
     using Number = std::shared_ptr<int>;

@@ -17,9 +17,9 @@ static constexpr float cSettleSeconds = 0.7f; // until the same piece can be tur
 
 OpenSides PuzzlePieceController::Sides() const {
     std::vector<int> open;
-    for (const Ref<CollisionDetection>& end : Owner()->GetAllBelow<CollisionDetection>(true)) {
+    for (const Ref<CollisionDetection>& end : Owner()->GetAllBelow<CollisionDetection>()) {
         Ref<Collider> collider = end->Get<Collider>();
-        Vec2 place = end->Owner()->ToWorld(collider ? collider->Offset() : Vec2());
+        Vec2 place = collider ? collider->Bounds().Centre() : end->Owner()->Position();
         Vec2 way = Owner()->Parent()->ToLocal(place) - Owner()->LocalPosition();
         open.push_back(-RoundToInt(way.Angle() / 90)); // rows run downwards, so the sides go round clockwise
     }
@@ -96,7 +96,7 @@ void GridHandler::CheckBulbConnectedToBattery() {
     std::set<Cell> powered = Flood<Cell>({mGrid.CellOf(cBatteryCell)}, [&](Cell cell) { return JoinedNeighbours(sides, cell); });
     for (size_t index = 0; index < mBulbs.size(); index++) {
         mBulbs[index]->_IsBulbConnected = powered.contains(mGrid.CellOf(cBulbCells[index]));
-        mBulbs[index]->m_GlowingBulb->SetEnabled(mBulbs[index]->_IsBulbConnected);
+        SetDrawn(mBulbs[index]->m_GlowingBulb, mBulbs[index]->_IsBulbConnected);
     }
 }
 

@@ -17,10 +17,10 @@ class CollisionDetection : public Component {};
 
 class EnableConnectedBulb : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_GlowingBulb);
+    Ref<SpriteRenderer> FIELD(m_GlowingBulb);
 
-    void EnableBulb() { m_GlowingBulb->SetEnabled(true); }
-    void DisableBulb() { m_GlowingBulb->SetEnabled(false); }
+    void EnableBulb() { SetDrawn(m_GlowingBulb, true); }
+    void DisableBulb() { SetDrawn(m_GlowingBulb, false); }
 
     bool _IsBulbConnected = false; // whether it was connected at the last check
 };

@@ -229,7 +229,12 @@ void HidingSentry::ResetGuard(bool ready) {
 void HidingSentry::Duck() {
     Tell("hide");
     if (m_HideAndShoot)
-        m_WaitForShootHandle = After(m_StartShootDelay, [this] { Tell("shoot"); });
+        ComeUpAfter(m_StartShootDelay);
+}
+
+void HidingSentry::ComeUpAfter(float delay) {
+    m_WaitForShootHandle.Stop();
+    m_WaitForShootHandle = After(delay, [this] { Tell("shoot"); });
 }
 
 void HidingSentry::ReadyToAttack(bool enable) {
@@ -244,7 +249,7 @@ void HidingSentry::ReadyToAttack(bool enable) {
 void HidingSentry::ShootOnce() {
     Animate(m_StateAttack, true);
     FireOnce();
-    m_ShootingHandle = After(m_ShootDelay, [this] { Tell("shoot"); });
+    ComeUpAfter(m_ShootDelay);
 }
 
 void HidingSentry::StopShooting() {

@@ -197,6 +197,8 @@ protected:
     void Duck();
 
 private:
+    void ComeUpAfter(float delay);
+
     RoutineTicket m_WaitForShootHandle;
 };
 

@@ -38,21 +38,15 @@ void GameOver::OnPointerClick(PointerEvent&) {
 // ---- Blood ----
 
 void BloodPattern::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT)
-        ScaleToScreen();
     if (state == INIT || state == RESET)
         ResetBlood();
     else if (state == GUARD_SHOOT)
         ShowBlood();
 }
 
-// The blood has to cover wider screens too.
-void BloodPattern::ScaleToScreen() {
-    static constexpr float cDesigned = 16 / 9.f;
-    Owner()->SetScale({Common::ScreenAspectRatio() / cDesigned * 1.2f, 1});
-}
-
 void BloodPattern::ResetBlood() {
+    static constexpr float cDesigned = 16 / 9.f;
+    Owner()->SetScale({Common::ScreenAspectRatio() / cDesigned * 1.2f, 1}); // it has to cover wider screens too
     m_CurrentIndex = 0;
     ShowAll(m_Bloods, false);
 }

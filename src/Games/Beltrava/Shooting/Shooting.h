@@ -78,7 +78,6 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ScaleToScreen();
     void ResetBlood();
     void ShowBlood();
 

@@ -75,7 +75,6 @@ void Player::Completed(bool skip) {
 
 Routine Player::Step(Cell step) {
     Puzzle::Lock busy = Game()->Busy();
-    HideButtons();
     m_CurrentGrid += step;
     co_await Play(LocalMoveTo(Owner(), Owner()->LocalPosition() + step * m_MoveUnit, m_MoveDuration));
     UpdateMovement();

@@ -47,6 +47,7 @@ protected:
 
     void OnPuzzleStateChanged(PuzzleState state) override;
     void UpdateMovement();
+    void HideButtons();
     void SetButtonsPale(bool pale);
 
     Cell m_CurrentGrid;
@@ -58,7 +59,6 @@ private:
     void Completed(bool skip);
 
     Routine Step(Cell step);
-    void HideButtons();
 
     Puzzle::Lock mCaught;
 };

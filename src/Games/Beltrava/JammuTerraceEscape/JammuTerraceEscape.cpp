@@ -18,6 +18,11 @@ bool PuzzleStateController::SetUp() {
     return Escape::HasSearchPaths(*this);
 }
 
+void Player::OnDirectionClicked(Cell step) {
+    HideButtons();
+    Escape::Player::OnDirectionClicked(step);
+}
+
 // No step leads back into column 0, or into the far corner.
 bool Player::CanStep(const Escape::DirectionButton& button) const {
     Cell step = button.m_Direction, to = m_CurrentGrid + step, corner = m_GridSize - Cell{1, 1};

@@ -21,6 +21,8 @@ public:
     std::vector<Ref<Escape::DirectionButton>> REQUIRED(directionButtons);
     Cell FIELD(m_GridSize);
 
+    void OnDirectionClicked(Cell step); // also hides the buttons until the step is over
+
 private:
     std::vector<Ref<Escape::DirectionButton>> Buttons() const override { return directionButtons; }
     bool CanStep(const Escape::DirectionButton& button) const override;

@@ -40,7 +40,7 @@ public:
 
     virtual void InitLockPipe() { JumpTo(0); }
     void JumpTo(int step);
-    RoutineTicket FollowCount() { return MoveTo(Cylinder(), CylinderY()); }
+    RoutineTicket FollowCount() { return MoveTo(Cylinder(), CylinderY(), Cylinder()->Scale().y); }
     float DropAt(int step) const { return lockCylinderLength * step / lockPushLimit; }
     float CylinderY() const { return defaultCylinderYPos - DropAt(lockPushCount); }
 

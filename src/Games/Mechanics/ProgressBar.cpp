@@ -16,7 +16,7 @@ Routine ProgressBar::SmoothProgress(float part, float pace) {
 void ProgressBar::SetWidth(float width) {
     mWidth = width;
     if (progressBar)
-        progressBar->_Size.x = width;
+        progressBar->_Size = {width, progressBar->DrawnSize().y};
     if (progressPointer)
         progressPointer->SetLocalPosition({-width, progressPointer->LocalPosition().y});
 }

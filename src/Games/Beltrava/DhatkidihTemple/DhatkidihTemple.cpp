@@ -30,8 +30,8 @@ void NumberWheel::ShowFace() {
 void NumberWheel::ShowSolvedNumber() {
     if (!_SolvedNumberSpR)
         return;
-    _CurrNumberSpR->Owner()->SetActive(false);
-    _SolvedNumberSpR->Owner()->SetActive(true);
+    SetDrawn(_CurrNumberSpR, false);
+    SetDrawn(_SolvedNumberSpR, true);
 }
 
 // ---- The lock ----

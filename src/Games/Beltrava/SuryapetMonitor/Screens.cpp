@@ -34,7 +34,7 @@ void StateHandler::Show() {
     m_Active = true;
 }
 
-void StateHandler::TakeTaps(bool on) { SetTouchable(Get<Collider>(), on); }
+void StateHandler::TakeTaps(bool on) { SetTouchable(Owner()->GetBelow<Collider>(true), on); }
 
 void StateHandler::TransitionToNextState() {
     if (std::exchange(m_Active, false))
@@ -70,7 +70,7 @@ void LoadingStateHandler::OnPuzzleStateChanged(PuzzleState state) {
 
 Routine LoadingStateHandler::LoadingProgress() {
     float width = 0;
-    m_LoadingBar->_Size.x = 0;
+    m_LoadingBar->_Size = {width, m_LoadingBar->DrawnSize().y};
     co_await Until([this] { return Game()->IsRunning(); });
     while (width < m_LoadingBarWidth) {
         co_await NextFrame();

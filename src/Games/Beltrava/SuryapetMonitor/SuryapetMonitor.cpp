@@ -58,8 +58,8 @@ void Joystick::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Joystick::EnableStick(bool enable) {
-    m_CenterStick->Get<SpriteRenderer>()->_Sprite = enable ? m_NormalSprite : m_DisabledSprite;
-    Get<Collider>()->SetEnabled(enable);
+    SetPicture(m_CenterStick->GetBelow<SpriteRenderer>(true), enable ? m_NormalSprite : m_DisabledSprite);
+    Owner()->GetBelow<Collider>(true)->SetEnabled(enable);
 }
 
 void Joystick::OnDrag(PointerEvent& event) {
@@ -118,7 +118,7 @@ void Player::OnPuzzleStateChanged(PuzzleState state) {
 
 void Player::SetShown(bool shown) {
     Get<SpriteRenderer>()->SetEnabled(shown);
-    m_DestinationPointer->SetEnabled(shown);
+    SetDrawn(m_DestinationPointer, shown);
 }
 
 void Player::ResetPlayer() {

@@ -11,17 +11,16 @@ static constexpr int cRestingOrder = 2;
 
 void Part::PutInSlot(Ref<Object> slot) {
     PutOn(slot);
-    Get<SpriteRenderer>()->_Order = cRestingOrder;
+    SetOrder(Picture(), cRestingOrder);
 }
 
-// A piece that is fixed from the start may have no collider.
-void Part::SetColliderState(bool on) { SetTouchable(Get<Collider>(), on); }
+void Part::SetColliderState(bool on) { SetTouchable(Area(), on); }
 
 bool Part::Grip() {
     if (!Game()->TakesInput())
         return false;
     Game()->iLayerID = std::max(Game()->iLayerID, cRestingOrder) + 1;
-    RaiseOrder(Get<SpriteRenderer>(), Game()->iLayerID);
+    RaiseOrder(Picture(), Game()->iLayerID);
     return true;
 }
 
@@ -54,8 +53,8 @@ bool Assembly::SetUp() {
     if (_Slots.size() < _Pieces.size())
         return WrongData("_Slots needs an entry for each of _Pieces");
     for (int i = 0; const Ref<Part>& piece : _Pieces) {
-        if (piece->Owner()->Parent() != _PuzzleBG_transform || !piece->Get<SpriteRenderer>())
-            return WrongData("{} needs a picture, and _PuzzleBG_transform for its parent", piece->Owner()->Name());
+        if (piece->Owner()->Parent() != _PuzzleBG_transform)
+            return WrongData("{} needs _PuzzleBG_transform for its parent", piece->Owner()->Name());
         if (Ref<Object> slot = _Slots[i++]; !piece->gCorrectForm)
             piece->gCorrectForm = slot;
     }
@@ -69,7 +68,7 @@ void Assembly::LayOut() {
 
 void Assembly::ShowReset() {
     for (const Ref<Part>& piece : _Pieces)
-        piece->Get<SpriteRenderer>()->_Order = cRestingOrder;
+        SetOrder(piece->Picture(), cRestingOrder);
 }
 
 void Assembly::ShowSolved() {

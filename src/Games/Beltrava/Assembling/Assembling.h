@@ -15,6 +15,8 @@ public:
 
     void PutInSlot(Ref<Object> slot);
     virtual void SetColliderState(bool on);
+    Ref<Collider> Area() const { return Owner()->GetBelow<Collider>(true); } // one that is fixed from the start may have none
+    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
     virtual bool IsInPlace(Ref<Object> slot) const { return IsNear(slot, 1e-5f); }
 
 protected:
@@ -33,7 +35,7 @@ class TurningPart : public Part {
 public:
     float FIELD(_fRotate_Value, 90); // degrees, clockwise
 
-    bool IsInPlace(Ref<Object>) const override { return !Get<Collider>() || !Get<Collider>()->IsEnabled(); }
+    bool IsInPlace(Ref<Object>) const override { return !Area() || !Area()->IsEnabled(); }
 
 private:
     void Tapped() override;

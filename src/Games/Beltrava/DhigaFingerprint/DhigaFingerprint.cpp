@@ -13,7 +13,7 @@ public:
         const bool isLoose = on && !_IsFixed;
         TurningPart::SetColliderState(isLoose);
         if (!isLoose && _SnappedColor)
-            Get<SpriteRenderer>()->_Color = *_SnappedColor;
+            SetColor(Picture(), *_SnappedColor);
     }
 };
 

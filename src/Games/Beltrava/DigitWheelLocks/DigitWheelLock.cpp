@@ -5,7 +5,7 @@ namespace Games {
 void DigitWheel::OnSwipe(int steps) { Game()->Turn(*this, steps); }
 
 void DigitWheel::ShowFace() {
-    (spriteRenderer ? spriteRenderer : Get<SpriteRenderer>())->_Sprite = EntryOf(Game()->numbersprites, Face());
+    SetPicture(spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true), EntryOf(Game()->numbersprites, Face()));
 }
 
 } // namespace Games

@@ -4,7 +4,7 @@ namespace Quarrow::Chapter5::Durgapur_Puzzle {
 
 DATA_ASSET(DurgapurLevelData)
 COMPONENT(CodeHandler)
-COMPONENT(Durgapur_Puzzle_Handler)
+COMPONENT(Durgapur_Puzzle_Handler, OnClickReset, OnClickSkip)
 
 void CodeHandler::OnInitValues(GridObjectData::ColorType colorType, Ref<Sprite> picture) {
     type = colorType;
@@ -15,7 +15,7 @@ void CodeHandler::OnInitValues(GridObjectData::ColorType colorType, Ref<Sprite> 
 void CodeHandler::PutFaceDown() {
     isCracked = false;
     Owner()->SetScale(startscale);
-    Get<SpriteRenderer>()->_Sprite = Game()->levelData->defaultsprite;
+    ShowFace(Game()->levelData->defaultsprite);
 }
 
 void CodeHandler::OnPointerClick(PointerEvent&) { Game()->OnTileTapped(this); }
@@ -24,7 +24,7 @@ TweenTicket CodeHandler::ResetCrackedCode() { return TurnTo(Game()->levelData->d
 TweenTicket CodeHandler::TurnTo(Ref<Sprite> face) {
     return Play(Sequence()
                     .Append(ScaleXTo(Owner(), 0, 0.2f))
-                    .Append([this, face] { Get<SpriteRenderer>()->_Sprite = face; })
+                    .Append([this, face] { ShowFace(face); })
                     .Append(ScaleXTo(Owner(), startscale.x, 0.2f)));
 }
 

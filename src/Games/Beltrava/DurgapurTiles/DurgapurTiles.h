@@ -34,6 +34,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
     TweenTicket TurnTo(Ref<Sprite> face);
+    void ShowFace(Ref<Sprite> face) { SetPicture(Owner()->GetBelow<SpriteRenderer>(true), face); }
 
     Ref<Sprite> mPicture;
     Vec2 startscale;
@@ -51,6 +52,8 @@ public:
 
     Durgapur_Puzzle_Handler() : Puzzle({.id = "Durgapur-Tapmatchpuzzle"}) {}
 
+    void OnClickReset() { ResetGame(); }
+    void OnClickSkip() { Skip(); }
     void OnTileTapped(Ref<CodeHandler> tile);
 
 private:

@@ -15,7 +15,8 @@ void Switch::OnSwipe(int steps) {
 
 void Switch::ShowFace() {
     Owner()->SetLocalPosition({Owner()->LocalPosition().x, SwitchYPos() * Face()});
-    (spriteRenderer ? spriteRenderer : Get<SpriteRenderer>())->_Sprite = EntryOf(Game()->switchsprites, 1 - Face());
+    SetPicture(spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true),
+               EntryOf(Game()->switchsprites, 1 - Face()));
 }
 
 bool KawaliPuzzleManager::SetUp() {

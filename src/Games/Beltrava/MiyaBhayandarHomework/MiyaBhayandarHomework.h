@@ -14,7 +14,7 @@ public:
 
 private:
     void OnPointerDown(PointerEvent&) override;
-    void ShowFace() override { (digitTxt ? digitTxt : Get<Label>())->_Text = std::to_string(Face()); }
+    void ShowFace() override { SetText(digitTxt ? digitTxt : Owner()->GetBelow<Label>(true), Face()); }
 };
 
 class MiyaBhayandarPuzzleHandler : public SteppingPuzzle {

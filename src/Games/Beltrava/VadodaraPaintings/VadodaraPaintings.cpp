@@ -7,7 +7,8 @@ COMPONENT(VadodaraPaintingSwapPuzzleManager)
 
 void Picture::ShowChosen(Choice choice) {
     PairPiece::ShowChosen(choice);
-    Get<SpriteRenderer>()->_Color = choice == Choice::None ? Color(1, 1, 1, 1) : Color(1, 0.92156863f, 0.015686275f, 1);
+    SetColor(Owner()->GetBelow<SpriteRenderer>(true),
+             choice == Choice::None ? Color(1, 1, 1, 1) : Color(1, 0.92156863f, 0.015686275f, 1));
 }
 
 bool VadodaraPaintingSwapPuzzleManager::SetUp() {

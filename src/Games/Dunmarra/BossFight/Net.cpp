@@ -165,8 +165,11 @@ bool DragOnNet::JoinNodeNear(Vec2 finger, float reach) {
 void DragOnNet::DrawStroke(Vec2 finger) {
     const std::vector<int>& nodes = mPatternNodes.Stops();
     auto point = [&](size_t i) { return i < nodes.size() ? mNodesOnNet[nodes[i]]->LocalPosition() : finger; };
-    while (mLines.size() < nodes.size())
-        mLines.push_back(Spawn(mPatternLineRendererSingleLinePrefab, mPatternLineRendererParent));
+    while (mLines.size() < nodes.size()) {
+        mLines.push_back(Spawn(mPatternLineRendererSingleLinePrefab, mPatternLineRendererParent, Vec2()));
+        mLines.back()->Owner()->SetAngle(0);
+        mLines.back()->Owner()->SetScale(1);
+    }
     for (size_t i = 0; i < nodes.size(); i++)
         mLines[i]->_Points = {point(i), point(i + 1)};
 }

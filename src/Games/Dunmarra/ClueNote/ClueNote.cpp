@@ -112,9 +112,7 @@ Box ClueNotePuzzleManager::DragArea() const {
 // blank, it goes back, but this isn't shown as a mistake.
 void ClueNotePuzzleManager::Drop(Ref<PuzzlePiece> piece) {
     PlaySound(_IconDropSound);
-    std::vector<Ref<Collider>> touched = CollidersTouching(*piece->_Collider, _ClueNotePuzzleData->SlotContactFilter);
-    std::vector<Ref<PieceSlot>> slots = _PieceSlots;
-    std::erase_if(slots, [&](const Ref<PieceSlot>& slot) { return std::ranges::count(touched, slot->_Collider) == 0; });
+    std::vector<Ref<PieceSlot>> slots = Touching<PieceSlot>(*piece->_Collider, _ClueNotePuzzleData->SlotContactFilter);
     auto open = std::ranges::find(slots, false, &PieceSlot::m_IsActive);
     bool isOnItsOwn =
         open != slots.end() && (*open)->Id == piece->Id && std::ranges::count(slots, false, &PieceSlot::m_IsActive) == 1;

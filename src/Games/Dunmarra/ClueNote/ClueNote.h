@@ -37,7 +37,6 @@ class PieceSlot : public Component {
 public:
     int FIELD(Id); // the Id of the scrap that belongs here
     Ref<Label> FIELD(_Text);
-    Ref<Collider> REQUIRED(_Collider);
     float FIELD(MaxAcceptableDistance, 0.5f); // units, from middle to middle
 
     bool m_IsActive = false; // filled

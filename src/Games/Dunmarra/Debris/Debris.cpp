@@ -12,6 +12,11 @@ static constexpr int cPlacedOrder = 2, cDriftingOrder = 3, cHeldOrder = 4;
 
 // ---- A piece ----
 
+void FloatingObject::Created() {
+    if (!parentSprite)
+        parentSprite = Owner()->Parent()->Get<SpriteRenderer>();
+}
+
 void FloatingObject::Drift() {
     snapped = false;
     if (movePath1.empty())
@@ -82,7 +87,7 @@ void DebrisManager::CheckCondition() {
 }
 
 bool DebrisPuzzleManager::SetUp() {
-    board = Owner()->GetBelow<DebrisManager>(true);
+    board = FindOnBoard<DebrisManager>(*Owner());
     if (!board)
         return WrongData("the board needs a DebrisManager");
     std::erase_if(board->floatingObjects, [](const Ref<FloatingObject>& piece) { return !piece->Owner()->IsActive(); });

@@ -12,7 +12,7 @@ class DebrisPuzzleManager;
 // It belongs at its parent's origin.
 class FloatingObject : public Piece<DebrisPuzzleManager, Draggable> {
 public:
-    Ref<SpriteRenderer> FIELD(parentSprite); // the part of the roof that it becomes
+    Ref<SpriteRenderer> FIELD(parentSprite); // the part of the roof that it becomes: its parent's picture, unless given
     Ref<SoundClip> FIELD(m_CorrectDropSound);
     std::vector<Vec2> FIELD(movePath1); // the way in the units of its parent
 
@@ -22,6 +22,7 @@ public:
     bool snapped = false;
 
 private:
+    void Created() override;
     bool Grip() override;
     bool Follows() const override;
     void Dragged() override;

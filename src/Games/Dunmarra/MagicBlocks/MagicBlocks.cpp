@@ -161,7 +161,7 @@ void MagicPuzzleManager::Opened() {
 }
 
 void MagicPuzzleManager::Ready() {
-    sounds.Loop(Bgm_clip);
+    mMusic.Loop(Bgm_clip);
     if (_FadeRoot && _root) {
         _FadeRoot->SetScale(m_UseCustomScale ? _CustomScale : _root->Scale());
         _FadeRoot->SetLocalPosition(_root->LocalPosition());
@@ -207,12 +207,14 @@ void MagicPuzzleManager::Solved() {
 Routine MagicPuzzleManager::FadeAway() {
     co_await Seconds(_MiniGameView->_AutoCloseDelay - FadeOutOnCompleteDuration);
     co_await Play(FadeTo(_MagicPuzzleMaterial, 0, FadeOutOnCompleteDuration));
+    mMusic.StopAll();
 }
 
 // The scene plays this fade: the board's own clock stands while it closes.
 void MagicPuzzleManager::Closed() {
+    auto endMusic = [music = std::exchange(mMusic, {})]() mutable { music.StopAll(); };
     if (Ref<GameScene> scene = GameScene::Instance())
-        scene->Play(FadeTo(_MagicPuzzleMaterial, 0, FadeOutDuration));
+        scene->Play(FadeTo(_MagicPuzzleMaterial, 0, FadeOutDuration, {.complete = endMusic}));
 }
 
 } // namespace com::quarrow::DQ::DQ_CH7_SC2_PZ3_Magic_Puzzle

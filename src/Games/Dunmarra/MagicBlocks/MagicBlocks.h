@@ -114,6 +114,8 @@ private:
 
     Routine FadeIn();
     Routine FadeAway();
+
+    LastingSounds mMusic; // the base's own sounds end at the win, but this one with the glow
 };
 
 } // namespace com::quarrow::DQ::DQ_CH7_SC2_PZ3_Magic_Puzzle

@@ -16,7 +16,9 @@ bool Dial::Touches(const Dial& other) const {
     return needlePointer->Get<Collider>()->Meets(*other.needlePointer->Get<Collider>());
 }
 
-Vec2 Dial::FromCentre(Vec2 world) const { return Game()->puzzleTransform->ToLocal(world) - CenterPoint->LocalPosition(); }
+Vec2 Dial::FromCentre(Vec2 world) const {
+    return Game()->puzzleTransform->ToLocal(world) - Game()->numberDials[0]->CenterPoint->LocalPosition();
+}
 
 bool Dial::Grip() { return Game()->TakesInput(); }
 
@@ -43,6 +45,8 @@ NumberLockPuzzleManager::NumberLockPuzzleManager()
 bool NumberLockPuzzleManager::SetUp() {
     if (std::min(defaultDialAngles.size(), solnDialAngles.size()) < numberDials.size())
         return WrongData("defaultDialAngles and solnDialAngles need one entry for each of the {} dials", numberDials.size());
+    if (!numberDials[0]->CenterPoint)
+        return WrongData("the first of numberDials needs a CenterPoint");
     for (const Ref<Dial>& dial : numberDials)
         if (!dial->needlePointer->Get<Collider>())
             return WrongData("the needlePointer of {} needs a collider", dial->Owner()->Name());

@@ -17,8 +17,8 @@ public:
 
 class Dial : public Piece<NumberLockPuzzleManager, Turnable> {
 public:
-    float FIELD(dirAngleThreshold);    // radians: a smaller step of the finger doesn't change the direction
-    Ref<Object> REQUIRED(CenterPoint); // a child of the puzzleTransform
+    float FIELD(dirAngleThreshold); // radians: a smaller step of the finger doesn't change the direction
+    Ref<Object> FIELD(CenterPoint); // a child of the puzzleTransform. Only the first dial needs it
     Ref<DialNeedle> REQUIRED(needlePointer);
     Ref<SoundClip> FIELD(ringrotate);
 

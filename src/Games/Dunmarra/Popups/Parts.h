@@ -5,9 +5,10 @@
 
 namespace Quarrow::DQ {
 
-// Keeps a place between four markers: the left, the right, the lowest and the highest.
+// Keeps a place between four markers: the first two bound its x, the others its y. Either of two may be the lower one.
 inline Vec2 ClampedBetween(Vec2 place, const std::vector<Ref<Object>>& markers) {
-    return Clamped(place, AreaBetween({markers.at(3), markers.at(1), markers.at(2), markers.at(0)}));
+    Vec2 corner = {markers.at(0)->LocalPosition().x, markers.at(2)->LocalPosition().y};
+    return Clamped(place, Box{corner, corner}.Around({markers.at(1)->LocalPosition().x, markers.at(3)->LocalPosition().y}));
 }
 
 } // namespace Quarrow::DQ

@@ -26,9 +26,10 @@ VineRemovingPuzzleManager::VineRemovingPuzzleManager()
 bool VineRemovingPuzzleManager::SetUp() {
     if (_VineRemovingPuzzleData->CorrectSequence.size() < cLevels)
         return WrongData("each of the {} levels needs a sequence", cLevels);
+    const std::vector<Ref<StringButton>> buttons = Buttons();
     for (const auto& [sequence] : _VineRemovingPuzzleData->CorrectSequence | std::views::take(cLevels)) {
         auto hasButton = [&](int id) {
-            return std::ranges::count(sequence, id) <= std::ranges::count(_StringButtons, id, &StringButton::Button_ID);
+            return std::ranges::count(sequence, id) <= std::ranges::count(buttons, id, &StringButton::Button_ID);
         };
         if (sequence.empty() || !std::ranges::all_of(sequence, hasButton))
             return WrongData("each CorrectSequence needs ids of buttons, each of them once");
@@ -130,7 +131,7 @@ void VineRemovingPuzzleManager::SetStringsToSelectSprite() { ShowOnly(StringsToS
 
 void VineRemovingPuzzleManager::ClearSelection() {
     SelectedStringButtons.clear();
-    for (const Ref<StringButton>& button : _StringButtons)
+    for (const Ref<StringButton>& button : Buttons())
         button->Select(false);
 }
 

@@ -47,7 +47,6 @@ public:
 class VineRemovingPuzzleManager : public Puzzle {
 public:
     Ref<VineRemovingPuzzleData> REQUIRED(_VineRemovingPuzzleData);
-    std::vector<Ref<StringButton>> REQUIRED(_StringButtons);
     Ref<Animator> REQUIRED(knifeAnimator); // its object is shown for a cut
     Ref<Object> FIELD(KnifeParent);        // is put at the level's place
     Ref<Object> FIELD(WrongStateCircle);
@@ -72,6 +71,7 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
+    std::vector<Ref<StringButton>> Buttons() const { return Owner()->GetAllBelow<StringButton>(true); }
     const std::vector<int>& Sequence() const { return _VineRemovingPuzzleData->CorrectSequence[m_LevelId - 1].ButtonIds; }
     Routine WrongState();
     void Cut();

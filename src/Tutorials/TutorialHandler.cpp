@@ -2,6 +2,7 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/GameMessageKeys.h"
+#include "App/PlayerData/UserGameData.h"
 #include "App/Screens/UISystem.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/Hints/HintSystem.h"
@@ -29,6 +30,7 @@ static constexpr float cSettleDelay = 0.1f;  // seconds for the inventory and th
 static constexpr float cCompletionDelay = 2; // seconds
 static constexpr float cPixelsPerUnit = 100;
 static constexpr int cFewestStarsForSkip = 3;
+static const std::string cEnded = "tutorial_ended"; // a value in the chapter's save
 
 static Ref<MiniGameHUD> PuzzleBar() { return GameHUD::Instance()->Get<MiniGameHUD>(); }
 static bool IsBoardThere() { return MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Idle; }
@@ -53,7 +55,6 @@ void TutorialHandler::Enabled() {
 
 // This can't be done earlier, because the chapter may be created after the tutorial.
 void TutorialHandler::Started() {
-    AddHintButtonListener();
     Ref<GameScene> scene = GameScene::Instance();
     scene->ShowStoreTutorialPointer.Listen(this, &TutorialHandler::ShowStoreTutorialPointer);
     scene->RemoveStoreTutorialPointer.Listen(this, &TutorialHandler::RemoveTutorialMarker);
@@ -68,8 +69,11 @@ void TutorialHandler::Disabled() {
 void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = mIsCompletionLogged = IsSet(mRules.completionBool); }
 
 void TutorialHandler::Initialize() {
+    if (!isTutorialCompleted && UserGameData::GetInt(cEnded)) // the player left before the story heard of the end
+        OnTutorialComplete();
     if (isTutorialCompleted)
         return;
+    AddHintButtonListener(); // the HUD may have come long after the scene
     SetStateForAllIO(false);
     SetAllInventorySlotsClickState(false);
 }
@@ -129,6 +133,7 @@ void TutorialHandler::OnTutorialDecisionMadeNo() {
 }
 
 void TutorialHandler::OnTutorialComplete() {
+    UserGameData::SetInt(cEnded, 1);
     Release();
     After(cCompletionDelay, [this] { Finish(); });
 }
@@ -172,7 +177,6 @@ void TutorialHandler::Release() {
         return;
     GameScene::Instance()->_TutorialMode = false;
     tutorialSelectPopup->SetActive(false);
-    mNextStep.Stop();
     mUse.Stop();
     RemoveHintsTutorialPopup();
     FreeScene();
@@ -242,10 +246,9 @@ void TutorialHandler::SetPuzzleButtons(bool helps, bool store) {
 void TutorialHandler::SetTutorialState() {
     if (isTutorialCompleted)
         return;
-    mNextStep.Stop();
     mUse.Stop();
     if (IsBoardThere()) {
-        mNextStep = Schedule([this]() -> Routine {
+        Schedule([this]() -> Routine {
             co_await Until([] { return !IsBoardThere(); });
             SetTutorialState();
         });
@@ -262,9 +265,8 @@ void TutorialHandler::SetTutorialState() {
 }
 
 void TutorialHandler::ShowNextTutorialPointAfterDelay(float delay) {
-    mNextStep.Stop();
     mUse.Stop();
-    mNextStep = After(delay, [this] { SetTutorialState(); });
+    After(delay, [this] { SetTutorialState(); });
 }
 
 const Flow::Flowchart& TutorialHandler::Story() const { return *(flowchart ? flowchart : GameScene::Instance()->GetFlowChart()); }

@@ -186,7 +186,7 @@ private:
     bool mIsShown = false, mIsInStore = false;
     bool mIsCompletionLogged = false, mHasFinished = false;
     std::string mSelectedItem;
-    RoutineTicket mNextStep, mUse, mPointing, mResetRoutine;
+    RoutineTicket mUse, mPointing, mResetRoutine;
 };
 
 } // namespace Tutorials

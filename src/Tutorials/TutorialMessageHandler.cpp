@@ -23,10 +23,7 @@ Vec2 RectTransformPresetApplyUtils::PositionRelativeToParent(const UIRect& rect,
 std::string TutorialMessageHandler::GetMessageText(TutorialTextItems item) const {
     const FieldInfo* field = FindField(Type().fields(), EnumName(item));
     const void* words = field ? field->In(static_cast<const Component*>(this)) : nullptr;
-    std::string text = words ? static_cast<const LocaleString*>(words)->GetLocalized() : "";
-    if (text.empty() && item != TutorialTextItems::invalid)
-        LogError("{} has no words for {}", Who(), EnumName(item));
-    return text;
+    return words ? static_cast<const LocaleString*>(words)->GetLocalized() : "";
 }
 
 void TutorialMessageHandler::DisableMessage(bool hidden) {
@@ -42,7 +39,7 @@ void TutorialMessageHandler::SetData(const TutorialMessage& message) {
     mMessage = message;
     mIsInStore = false;
     messageText->_Text = GetMessageText(message.text);
-    DisableMessage(message.text == TutorialTextItems::invalid);
+    DisableMessage(messageText->_Text.empty());
     rectRef->Owner()->SetLocalPosition(Place());
 }
 

@@ -162,7 +162,7 @@ TEST_P(EachTutorialTest, ItsEndFreesEverythingAndCountsOnce) {
 TEST_P(EachTutorialTest, StrayTapsAndTheBackKeyLeadNobodyAstray) {
     std::set<std::string> seen;
     Enter(GetParam().code);
-    play.RunText("back\ntap 5,540px");
+    play.RunStep("tap 5,540px");
     Obey([&](const std::string& step) {
         if (seen.insert(step).second)
             return play.RunText("tap 300,950px\ntap 700,60px\ntap 1820,300px\ntap 1500,900px\nwait 0.3\nback");

@@ -45,7 +45,7 @@ static int SelectChapter(int index, const GameChapterData& chapter) {
 Routine MainApp::DownloadChapterData(int index) {
     co_await Until([] { return GlobalData::Instance()->GameDetailListReady; });
     const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
-    if (index < 0 || index >= game.chapterCount()) // before SelectChapter, which discards the save of any other chapter
+    if (index < 0 || index >= game.chapterCount())
         co_return GiveUpLoad(fmt::format("Chapter index {} greater than total count {}", index, game.chapterCount()));
     const GameChapterData* chapter = &game.chapters[index];
     if (!chapter->HasScene(0))

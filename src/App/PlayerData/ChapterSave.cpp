@@ -30,12 +30,10 @@ bool ChapterSave::LoadChapterData(int chapter) {
         mSelectedChapterScene = CurrentChapterData()->sceneIndex;
         return true;
     }
-    mSelectedChapterScene = 0;
-    if (mSceneData)
-        UpdateServerData();
-    else if (text)
+    if (text && !mSceneData)
         LogWarning("Expectopn in chpater data loading");
-    ClearChapterData();
+    mSelectedChapterScene = 0;
+    mSceneData.reset();
     return false;
 }
 
@@ -66,9 +64,11 @@ void ChapterSave::LoadSceneStateSavedData(Ref<SavedScene> scene) {
 
 void ChapterSave::ResetChapter(int chapter) {
     mSelectedChapterIndex = chapter;
+    if (LoadChapterData(chapter))
+        ClearChapterData();
     mSelectedChapterScene = 0;
     std::erase(pProgression().completedChapters, chapter);
-    ResetChapterState();
+    UpdateServerData();
 }
 
 void ChapterSave::ResetChapterState() {

@@ -24,8 +24,9 @@ public:
     SaveData* pSceneData() { return mSceneData ? &*mSceneData : nullptr; }
     ChapterData* CurrentChapterData() { return mSceneData ? &mSceneData->currentChapterData : nullptr; }
 
+    // Another chapter's file stays until this one has been set up, since its download may fail.
     int ChapterSelected(int chapter);  // gives the scene in which it goes on
-    bool LoadChapterData(int chapter); // a file of another chapter is discarded
+    bool LoadChapterData(int chapter); // whether there was a record of it
     void ChapterSceneSwitched(int scene);
     void LoadSceneStateSavedData(Ref<SavedScene> scene); // from then on, there is a record, and saves are written
     void ResetChapter(int chapter);

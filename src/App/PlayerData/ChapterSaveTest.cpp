@@ -64,6 +64,16 @@ TEST_F(ChapterSaveTest, AChapterGoesOnWhereItWasSaved) {
     EXPECT_EQ(Player()->CurrentChapterData()->viewData["attic"].serializedObjData["lamp"][4], 2);
 }
 
+TEST_F(ChapterSaveTest, AChapterOutlivesTheChoiceOfAnotherThatIsNeverReached) {
+    Enter(2);
+    PlayALittle();
+    Player()->ChapterSelected(3);
+    Player()->ResetChapter(1);
+    Enter(2);
+    EXPECT_EQ(scene.current, "attic");
+    EXPECT_TRUE(Player()->WasMiniGameCompleted("Lock"));
+}
+
 TEST_F(ChapterSaveTest, WhatEndsASaveLeavesNothingOfItThoughTheOldSceneSavesOnceMore) {
     const struct {
         std::function<void()> end;
@@ -80,9 +90,9 @@ TEST_F(ChapterSaveTest, WhatEndsASaveLeavesNothingOfItThoughTheOldSceneSavesOnce
         play.Frame();
         DataFolder::Current().Write("OZ/flow/story.json", "{}");
         end();
-        EXPECT_FALSE(DataFolder::Current().Read("OZ/flow/story.json"));
         Player()->SaveSceneState();
         EXPECT_EQ(Enter(chapter), sceneIndex);
+        EXPECT_FALSE(DataFolder::Current().Read("OZ/flow/story.json"));
         ExpectFresh();
         EXPECT_EQ(Player()->pProgression().lastPlayedChapter, chapter);
         EXPECT_EQ(Player()->pProgression().lastChapterScene, sceneIndex);

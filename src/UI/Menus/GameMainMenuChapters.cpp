@@ -67,7 +67,8 @@ Routine GameMainMenuUI::BuildChapterList() {
 Routine GameMainMenuUI::ListChapters(std::vector<GameChapterData> chapters) {
     const UserProgression progress = UserGameData::pInstance()->pProgression();
     auto isCompleted = [&](int place) { return std::ranges::count(progress.completedChapters, place) > 0; };
-    int count = static_cast<int>(chapters.size()), unlocked = std::clamp(progress.lastUnlockedChapter + 1, 0, count);
+    int count = static_cast<int>(chapters.size()), last = progress.lastUnlockedChapter;
+    int unlocked = std::clamp(last + 1 + isCompleted(last), 0, count); // the game may have grown since its end was reached
     lastUnlockedChapter = unlocked < count ? unlocked : -1;
 
     for (const Ref<Object>& old : std::exchange(levelSelectItems, {}))

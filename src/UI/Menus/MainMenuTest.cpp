@@ -61,6 +61,7 @@ TEST_F(MainMenuTest, TheListFollowsTheProgress) {
                                            {2, {0, 5}, 0, "rc p p l l l l l ", 3, 2, 2 * pitch - 246},
                                            {5, {0, 1, 2, 4}, 3, "rc rc rc p rc p l l ", 6, 5, 3 * pitch - 246},
                                            {1, {0}, 0, "rc p l l l l l l ", 2, 5, 0},
+                                           {1, {0, 1}, 1, "rc rc p l l l l l ", 3, 5, 0}, // it once had two chapters
                                            {7, {7}, 7, "p p p p p p p rc ", -1, 8, end},
                                            {0, {}, 0, "p l l l l l l l ", 1, 0, 0}}) {
         SCOPED_TRACE(c.entries);

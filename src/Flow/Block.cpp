@@ -72,7 +72,7 @@ int Block::EndOfSections(int index) const {
     return index;
 }
 
-bool Block::Execute(int fromIndex, std::function<void()> completion) {
+bool Block::Execute(int fromIndex) {
     if (mExecuting || World::Current().IsClearing())
         return false;
     if (!IsActive()) {
@@ -80,10 +80,11 @@ bool Block::Execute(int fromIndex, std::function<void()> completion) {
         return false;
     }
     mExecuting = true;
-    mCompletion = std::move(completion);
     mNext = std::max(std::exchange(mResumeAt, std::nullopt).value_or(fromIndex), 0);
+    int run = ++mRun;
     BlockSignals::Current().started.Raise(this);
-    GoOn();
+    if (RoutineTicket routine = Schedule(Play(run)); run == mRun) // otherwise it has ended, and has been started again
+        mRoutine = routine;
     return true;
 }
 
@@ -103,51 +104,54 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks) {
                 block->mResumeAt.reset();
 }
 
-// Runs commands until one waits. A command that continues at once calls this again, from within the loop. That call returns, and
-// the loop runs the next command, so that a long block needs no deep stack.
-void Block::GoOn() {
-    if (std::exchange(mGoingOn, true))
-        return;
+// A command may stop the block, and even start it again. This routine is over then.
+Routine Block::Play(int run) {
+    auto isOver = [this, run] { return !mExecuting || run != mRun; };
     int count = static_cast<int>(Commands().size());
-    // A block that jumps back without ever waiting would never end this frame.
-    for (int steps = 0; mExecuting && !mActive; steps++) {
-        if (mNext >= count) {
-            End();
-            break;
-        }
+    for (int steps = 0; mNext < count; steps++) {
+        // A block that jumps back without ever waiting would never end this frame.
         if (steps > 100'000) {
             LogError("{} goes round in circles without a wait", Who());
-            End();
             break;
         }
-        Ref<Command> command = Commands()[mNext++];
+        int index = mNext++;
+        Ref<Command> command = mActive = Commands()[index];
         if (!command)
             continue;
-        mActive = command;
-        command->mExecuting = true;
-        command->mRun++;
-        BlockSignals::Current().aboutToExecute.Raise(this, command, mNext - 1, count);
-        int run = command->mRun;
-        try {
-            if (mActive == command)
-                command->OnEnter();
-        } catch (...) {
-            // The story goes on where a command has failed.
-            LogEscaped(command);
-            if (command && command->mExecuting && command->mRun == run)
-                command->Continue();
+        BlockSignals::Current().aboutToExecute.Raise(this, command, index, count);
+        if (isOver())
+            co_return;
+        RoutineTicket step = command->Schedule(command->Run());
+        if (isOver()) {
+            step.Stop();
+            co_return;
         }
+        if (step.IsRunning()) {
+            co_await (mStep = step);
+            steps = 0;
+        }
+        mActive = nullptr;
+        BlockSignals::Current().executed.Raise(this, command, index, count);
+        if (isOver())
+            co_return;
     }
-    mGoingOn = false;
+    End();
+}
+
+Wait Block::Ended() {
+    return Until([self = Ref<Block>(this), run = mRun] { return !self || !self->mExecuting || run != self->mRun; });
+}
+
+void Block::SkipTo(int index) {
+    mNext = index;
+    mStep.Stop();
 }
 
 void Block::Stop() {
     if (!mExecuting)
         return;
-    if (Ref<Command> command = std::exchange(mActive, nullptr)) {
-        command->mExecuting = false;
-        Guard(command, [&] { command->OnStopExecuting(); });
-    }
+    mRoutine.Stop();
+    mStep.Stop();
     End();
 }
 
@@ -156,8 +160,6 @@ void Block::End() {
     mActive = nullptr;
     if (!World::Current().IsClearing())
         BlockSignals::Current().ended.Raise(this);
-    if (auto completion = std::exchange(mCompletion, nullptr))
-        Guard(this, completion);
 }
 
 // ---- Command ----
@@ -174,36 +176,8 @@ int Command::ItemId() const { return id ? id : IdFrom(ParentBlock()->PathInChart
 
 std::string Command::Text(const Holder<std::string>& holder) const { return GetFlowchart()->SubstituteVariables(Value(holder)); }
 
-void Command::Continue(int nextIndex) {
-    // When a scene is closed, what the command waits for may end before the command itself is destroyed. The story must not
-    // go on then. The delayed call reaches only a block that is kept across scenes.
-    if (!mExecuting || !Owner()->IsActive())
-        return;
-    if (World::Current().IsClearing()) {
-        After(0, [this, nextIndex, run = mRun] {
-            if (mRun == run)
-                Continue(nextIndex);
-        });
-        return;
-    }
-    mExecuting = false;
-    Block& block = *ParentBlock();
-    if (nextIndex >= 0)
-        block.mNext = nextIndex;
-    BlockSignals::Current().executed.Raise(&block, this, CommandIndex(), static_cast<int>(block.Commands().size()));
-    Guard(this, [this] { OnContinue(); });
-    if (block.mActive == this)
-        block.mActive = nullptr;
-    block.GoOn();
-}
-
-std::function<void()> Command::Completion() {
-    return [self = Ref<Command>(this), run = mRun] {
-        if (self && self->mRun == run)
-            self->Continue();
-    };
-}
-
+bool Command::IsExecuting() const { return ParentBlock()->ActiveCommand() == this; }
+void Command::GoOnAt(int index) { ParentBlock()->mNext = index; }
 void Command::StopParentBlock() { ParentBlock()->Stop(); }
 
 } // namespace Flow

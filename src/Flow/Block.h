@@ -32,8 +32,10 @@ public:
     int LabelIndex(const std::string& label) const; // -1 when there is none
 
     // Starts the block. Before this returns, the commands up to the first that waits have run. Returns false, and does
-    // nothing, if the block is already running or isn't active. The completion is called when the block ends or is stopped.
-    bool Execute(int fromIndex = 0, std::function<void()> completion = {});
+    // nothing, if the block is already running or isn't active.
+    bool Execute(int fromIndex = 0);
+    Wait Ended();           // for a routine that waits until the present run has ended or is stopped
+    void SkipTo(int index); // cuts off the command that is running. The block goes on at this one
     // Continues a saved story: each block at the command with this index. If a block was waiting for another one, in a call
     // or after a choice, it waits for that one again.
     static void Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks);
@@ -47,15 +49,15 @@ private:
     friend class Command;
     void Disabled() override { Stop(); }
     std::string PathInChart() const;
-    void GoOn();
+    Routine Play(int run);
     void End();
 
     Ref<Command> mActive;
     int mNext = 0;
     std::optional<int> mResumeAt;
     bool mExecuting = false;
-    bool mGoingOn = false; // it is running commands right now, and hasn't reached one that waits
-    std::function<void()> mCompletion;
+    int mRun = 0;
+    RoutineTicket mRoutine, mStep; // the step is the command that is running
 };
 
 inline void RunBlock(const Ref<Block>& block) { // does nothing if there is none

@@ -18,23 +18,23 @@ struct Diary {
 
 class Note : public Command {
     Holder<std::string> FIELD(text);
-    void OnEnter() override {
-        Diary::Current().text += Text(text) + " ";
-        Continue();
-    }
+    void Act() override { Diary::Current().text += Text(text) + " "; }
 };
 COMPONENT(Note)
 
-// Waits until the test calls its completion, as often as the test likes.
+// Waits for a call of the test, which may come as often as the test likes.
 class Hold : public Command {
-    void OnEnter() override { Diary::Current().waiting.push_back(Completion()); }
-    void OnContinue() override { Diary::Current().text += "continued "; }
-    void OnStopExecuting() override { Diary::Current().text += "stopped "; }
+    Routine Run() override {
+        Called called;
+        Diary::Current().waiting.push_back(called);
+        AtEnd note(this, [called] { Diary::Current().text += called.HasCome() ? "continued " : "stopped "; });
+        co_await called;
+    }
 };
 COMPONENT(Hold)
 
 class Failing : public Command {
-    void OnEnter() override { Ref<Object>()->SetActive(true); }
+    void Act() override { Ref<Object>()->SetActive(true); }
 };
 COMPONENT(Failing)
 
@@ -45,7 +45,10 @@ protected:
               "] }] }");
         flowchart = At<Flowchart>("Story");
     }
-    std::string Notes() { return std::exchange(Diary::Current().text, ""); }
+    std::string Notes() {
+        play.Frame();
+        return std::exchange(Diary::Current().text, "");
+    }
     Ref<Flowchart> flowchart;
 };
 
@@ -125,6 +128,7 @@ TEST_F(FlowTest, SignalsComeInTheirOrder) {
     signals.ended.Listen(listener, [&](Ref<Block>) { log += " end"; });
     flowchart->ExecuteBlock("A");
     Diary::Current().waiting[0]();
+    play.Frame();
     EXPECT_EQ(log, "start:A about 0/2 true done 0 false about 1/2 true done 1 false end");
 }
 

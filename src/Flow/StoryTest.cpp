@@ -143,6 +143,7 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
     Chart()->FindBlock("C")->Stop();
     EXPECT_EQ(shown(), ": four");
     dialog->Owner()->Destroy();
+    play.Frame();
     for (const Ref<Block>& block : Chart()->Blocks())
         EXPECT_FALSE(block->IsExecuting()) << block->Name();
 }
@@ -167,6 +168,7 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
         EXPECT_EQ(shown(), row);
         At<Button>("Dialog/1")->_Clicked.Raise();
     }
+    play.Frame();
     EXPECT_EQ(Chart()->Get<std::string>("went"), "left");
     for (const Ref<Block>& block : Chart()->Blocks())
         EXPECT_FALSE(block->IsExecuting()) << block->Name();

@@ -17,14 +17,13 @@ protected:
     virtual void Show(HintSystem& hints, int hint, const std::string& words) = 0;
 
 private:
-    void OnEnter() final {
+    void Act() final {
         HintSystem& hints = *HintSystem::Instance();
         int packed = hintID > UINT8_MAX ? hintID : hints.GetID(0, hintID);
         if (hintID > 0)
             Show(hints, packed, textId ? LocaleString{textId, Text(text)}.GetLocalized() : Text(text));
         else
             LogWarning("{}: a hint without a hintID isn't shown", Who());
-        Continue();
     }
     bool IsRepeatedOnResume() const final { return false; }
 };

@@ -16,18 +16,20 @@ protected:
     float FIELD(_MoveDuration, 1);  // seconds, of each leg
     bool FIELD(_ItemInScene, true); // if false, it is a reward, and starts where rewards do
 
-    void Fly(Ref<CollectibleObject> item, bool leavesScene) {
+    Routine Fly(Ref<CollectibleObject> item, bool leavesScene) {
         if (!item)
             LogError("To add an item to inventory is must have CollectibleObject script attached");
         if (!item || !Inventory::Instance()->HasRoomFor(item->itemId))
-            return Continue();
+            co_return;
         if (Ref<SpriteRenderer> picture = item->template Get<SpriteRenderer>())
             picture->SetEnabled(false);
         if (Ref<Flow::Clickable2D> clickable = item->template Get<Flow::Clickable2D>())
             clickable->ClickEnabled = false;
         if (leavesScene)
             item->ExecuteCollectItemCommand();
-        Inventory::Instance()->AddToInventory(item->itemId, _ItemInScene, item->Owner(), _MoveDuration, Completion(), true);
+        Called landed;
+        Inventory::Instance()->AddToInventory(item->itemId, _ItemInScene, item->Owner(), _MoveDuration, landed, true);
+        co_await landed;
     }
 
     bool IsRepeatedOnResume() const override { return false; } // the item is saved as its flight begins
@@ -35,22 +37,19 @@ protected:
 
 // It only hides the object: that is neither marked as collected, nor do its block and actions run.
 class AddToInventory : public FlightCommand<Object> {
-    void OnEnter() override { Fly(TargetObject ? TargetObject->Get<CollectibleObject>() : nullptr, false); }
+    Routine Run() override { return Fly(TargetObject ? TargetObject->Get<CollectibleObject>() : nullptr, false); }
 };
 COMPONENT(AddToInventory)
 
 class CollectItem : public FlightCommand<CollectibleObject> {
-    void OnEnter() override { Fly(TargetObject, true); }
+    Routine Run() override { return Fly(TargetObject, true); }
 };
 COMPONENT(CollectItem)
 
 class AddToInventoryInstant : public Flow::Command {
     Holder<std::string> FIELD(_ItemId); // a variable isn't looked up
 
-    void OnEnter() override {
-        Inventory::Instance()->AddToInventoryInstant(_ItemId.value);
-        Continue();
-    }
+    void Act() override { Inventory::Instance()->AddToInventoryInstant(_ItemId.value); }
     bool IsRepeatedOnResume() const override { return false; } // the chapter is saved while it runs
 };
 COMPONENT(AddToInventoryInstant)
@@ -58,11 +57,10 @@ COMPONENT(AddToInventoryInstant)
 class ConsumeInventoryItem : public Flow::Command {
     Holder<std::string> FIELD(inventoryItemId); // empty: the selected one
 
-    void OnEnter() override {
+    void Act() override {
         std::string id = Value(inventoryItemId);
         Inventory::Instance()->ConsumeItem(id.empty() ? GetFlowchart()->Get<std::string>("inv_selected") : id);
         Post(key_inventory_refresh);
-        Continue();
     }
     bool IsRepeatedOnResume() const override { return false; } // the chapter is saved while it runs
 };
@@ -71,10 +69,7 @@ COMPONENT(ConsumeInventoryItem)
 class SetInventoryRewardItemTransform : public Flow::Command {
     Ref<Object> FIELD(StartingTransform);
 
-    void OnEnter() override {
-        Inventory::Instance()->SetRewardItemTransform(StartingTransform);
-        Continue();
-    }
+    void Act() override { Inventory::Instance()->SetRewardItemTransform(StartingTransform); }
 };
 COMPONENT(SetInventoryRewardItemTransform)
 

@@ -69,10 +69,7 @@ class ShowPictagramPost : public ShowingCommand {
     Ref<Quarrow::Common::SocialmediaPostData> FIELD(SocialmediaPostData);
     Flow::Holder<bool> FIELD(IsLastPost);
 
-    void OnEnter() override {
-        ShowAndNote();
-        Continue();
-    }
+    void Act() override { ShowAndNote(); }
 
     std::string SaveKey() const override { return SocialMediaPostHandler::Instance() ? cOpenPost : ""; }
     void Show() override { SocialMediaPostHandler::Instance()->ShowPictogramPost(SocialmediaPostData, Value(IsLastPost)); }

@@ -16,17 +16,15 @@ class PlayVelloSound : public Command {
     Ref<Object> FIELD(sourceTransform);
     bool FIELD(waitUntilFinished, false);
 
-    void OnEnter() override {
+    Routine Run() override {
         if (!soundClip)
-            return Continue();
+            co_return;
         int sound = VelloSoundManager::PlaySound(soundClip, volume, loop, sourceTransform);
         SetValue(soundId, sound);
         if (std::shared_ptr<Audio> audio = VelloSoundManager::GetSoundAudio(sound))
             audio->Set3DDistances(Value(max3DRange) - 1, Value(max3DRange));
         if (waitUntilFinished && !loop)
-            After(soundClip->Length(), Completion());
-        else
-            Continue();
+            co_await Seconds(soundClip->Length());
     }
 };
 COMPONENT(PlayVelloSound)
@@ -37,10 +35,9 @@ class PlayVelloMusic : public Command {
     float FIELD(fadeDuration, 1); // seconds, in and out, and for the music before
     float FIELD(volume, 1);
 
-    void OnEnter() override {
+    void Act() override {
         if (musicClip)
             VelloSoundManager::PlayMusic(musicClip, volume, loop, false, fadeDuration, fadeDuration, fadeDuration);
-        Continue();
     }
 };
 COMPONENT(PlayVelloMusic)
@@ -50,10 +47,9 @@ class PlayVelloUIMusic : public Command {
     bool FIELD(loop, true);
     float FIELD(volume, 1);
 
-    void OnEnter() override {
+    void Act() override {
         if (musicClip)
             VelloSoundManager::PlayUIMusic(musicClip, volume, loop, false);
-        Continue();
     }
 };
 COMPONENT(PlayVelloUIMusic)
@@ -64,12 +60,11 @@ class PlayVelloAmbient : public Command {
     bool FIELD(loop, true);
     float FIELD(volume, 1);
 
-    void OnEnter() override {
+    void Act() override {
         if (ambientClip) {
             VelloSoundManager::StopAllAmbientMusic();
             VelloSoundManager::PlayAmbient(ambientClip, volume, loop, false);
         }
-        Continue();
     }
 };
 COMPONENT(PlayVelloAmbient)
@@ -78,10 +73,9 @@ class PlayVelloUISound : public Command {
     Ref<SoundClip> FIELD(soundClip);
     float FIELD(volume, 1);
 
-    void OnEnter() override {
+    void Act() override {
         if (soundClip)
             VelloSoundManager::PlayUISound(soundClip, volume);
-        Continue();
     }
 };
 COMPONENT(PlayVelloUISound)
@@ -90,12 +84,11 @@ class StopVelloSound : public Command {
     Holder<int> FIELD(soundId, 0);
     bool FIELD(stopAll, false);
 
-    void OnEnter() override {
+    void Act() override {
         if (stopAll)
             VelloSoundManager::StopAllSounds();
         else if (std::shared_ptr<Audio> audio = VelloSoundManager::GetSoundAudio(Value(soundId)))
             audio->Stop();
-        Continue();
     }
 };
 COMPONENT(StopVelloSound)
@@ -104,12 +97,11 @@ class StopVelloAmbient : public Command {
     Holder<int> FIELD(soundId, 0);
     bool FIELD(stopAll, false);
 
-    void OnEnter() override {
+    void Act() override {
         if (stopAll)
             VelloSoundManager::StopAllAmbientMusic();
         else if (std::shared_ptr<Audio> audio = VelloSoundManager::GetAmbienceMusicAudio(Value(soundId)))
             audio->Stop();
-        Continue();
     }
 };
 COMPONENT(StopVelloAmbient)
@@ -122,12 +114,11 @@ class SetPlayingAudioVolume : public Command {
     float FIELD(targetVolume, 1);
     float FIELD(fadeSeconds, 0);
 
-    void OnEnter() override {
+    void Act() override {
         using Key = VelloSoundManager::Key;
         if (audioClipPlaying && (useClip || useID))
             if (auto audio = VelloSoundManager::GetAudio(useClip ? Key(audioClipPlaying) : Key(Value(audioClipPlayingID))))
                 audio->SetVolume(targetVolume, fadeSeconds);
-        Continue();
     }
 };
 COMPONENT(SetPlayingAudioVolume)
@@ -135,10 +126,7 @@ COMPONENT(SetPlayingAudioVolume)
 class SetAudioSnapShot : public Command {
     std::string FIELD(snapshotName);
 
-    void OnEnter() override {
-        VelloSoundManager::ApplySnapShot(snapshotName);
-        Continue();
-    }
+    void Act() override { VelloSoundManager::ApplySnapShot(snapshotName); }
 };
 COMPONENT(SetAudioSnapShot)
 
@@ -149,10 +137,7 @@ namespace Storyflow {
 class SetVelloAudioVolume : public Flow::Command {
     float FIELD(volume, 1);
 
-    void OnEnter() override {
-        VelloSoundManager::GlobalVolume() = volume;
-        Continue();
-    }
+    void Act() override { VelloSoundManager::GlobalVolume() = volume; }
 };
 COMPONENT(SetVelloAudioVolume)
 

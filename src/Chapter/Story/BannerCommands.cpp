@@ -23,12 +23,13 @@ protected:
     }
 
 private:
-    void OnEnter() override {
+    Routine Run() override {
         Ref<GameScene> scene = GameScene::Instance();
+        Called shown;
         if (scene)
-            scene->ShowFeedback(textId ? LocaleString{textId, Text(text)}.GetLocalized() : Text(text), Completion());
-        if (!scene || !waitUntilComplete)
-            Continue();
+            scene->ShowFeedback(textId ? LocaleString{textId, Text(text)}.GetLocalized() : Text(text), shown);
+        if (scene && waitUntilComplete)
+            co_await shown;
     }
 };
 

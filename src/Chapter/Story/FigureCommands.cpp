@@ -12,28 +12,22 @@ class PlaySkeletonAnim : public Flow::Command {
     bool FIELD(loop, false);
     bool FIELD(waitUntilFinished, true);
 
-    void OnEnter() override {
+    Routine Run() override {
         if (!skeletonAnimation)
-            return Continue();
+            co_return;
         skeletonAnimation->_Speed = timeScale;
         skeletonAnimation->Set(animationName, {.loop = loop});
         if (!waitUntilFinished || skeletonAnimation->Current() != animationName)
-            return Continue();
-        skeletonAnimation->_Completed.Listen(this, [done = Completion()](std::string) { done(); });
-        mWatch = Every(0, [this] {
-            if (!skeletonAnimation || skeletonAnimation->Current().empty())
-                Continue();
+            co_return;
+        Called completed;
+        AtEnd forget(this, [this] {
+            if (skeletonAnimation)
+                skeletonAnimation->_Completed.Forget(this);
         });
+        skeletonAnimation->_Completed.Listen(this, [completed](std::string) { completed(); });
+        co_await Until(
+            [this, completed] { return completed.HasCome() || !skeletonAnimation || skeletonAnimation->Current().empty(); });
     }
-
-    void OnContinue() override { OnStopExecuting(); }
-    void OnStopExecuting() override {
-        mWatch.Stop();
-        if (skeletonAnimation)
-            skeletonAnimation->_Completed.Forget(this);
-    }
-
-    RoutineTicket mWatch;
 };
 COMPONENT(PlaySkeletonAnim)
 
@@ -42,10 +36,9 @@ class ShowAttachmentSkeletonAnim : public Flow::Command {
     std::string FIELD(slotName);
     bool FIELD(show, true);
 
-    void OnEnter() override {
+    void Act() override {
         if (skeletonAnimation)
             skeletonAnimation->ShowSlot(slotName, show);
-        Continue();
     }
 };
 COMPONENT(ShowAttachmentSkeletonAnim)
@@ -53,10 +46,9 @@ COMPONENT(ShowAttachmentSkeletonAnim)
 class StopSkeletonAnim : public Flow::Command {
     Ref<Skeleton> FIELD(skeletonAnimation);
 
-    void OnEnter() override {
+    void Act() override {
         if (skeletonAnimation)
             skeletonAnimation->Clear();
-        Continue();
     }
 };
 COMPONENT(StopSkeletonAnim)

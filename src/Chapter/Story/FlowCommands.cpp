@@ -21,24 +21,25 @@ class CallEx : public Flow::Command {
     }
     std::vector<Ref<Block>> GetConnectedBlocks() const override { return {TargetBlock()}; }
 
-    void OnEnter() override {
+    Routine Run() override {
         Ref<Block> target = TargetBlock();
-        if (target == ParentBlock())
-            return Continue(0);
+        if (target == ParentBlock()) {
+            GoOnAt(0);
+            co_return;
+        }
         if (target && target->IsExecuting()) {
             LogWarning("{} cannot be called/executed, it is already running.", target->Name());
-            return Continue();
+            co_return;
         }
         if (!target)
             LogWarning("{}: there is no block {}", Who(), Value(blockName));
         if (callMode == CallMode::StopThenCall)
             StopParentBlock();
-        bool waits = callMode == CallMode::WaitUntilFinished;
-        bool runs = target && target->Execute(StartIndexIn(*target), waits ? Completion() : nullptr);
+        bool runs = target && target->Execute(StartIndexIn(*target));
         if (callMode == CallMode::Stop)
             StopParentBlock();
-        else if (callMode == CallMode::Continue || (waits && !runs))
-            Continue();
+        else if (callMode == CallMode::WaitUntilFinished && runs && target->IsExecuting())
+            co_await target->Ended();
     }
 
     int StartIndexIn(const Block& target) const {
@@ -50,9 +51,8 @@ COMPONENT(CallEx)
 
 // Saves a frame later: when a puzzle is solved, the story is told of it before the player's data is.
 class SaveChapter : public Flow::Command {
-    void OnEnter() override {
+    void Act() override {
         After(0, [] { UserGameData::pInstance()->SaveSceneState(); });
-        Continue();
     }
 };
 COMPONENT(SaveChapter)

@@ -10,18 +10,10 @@ using Flow::Holder;
 
 class ObjectCommand : public Flow::Command {
 protected:
-    virtual void Act() = 0;
-
     template <class T> bool Has(const Ref<T>& object, std::string_view complaint = "target is null block = ") const {
         if (!object)
             LogError("{}{}", complaint, ParentBlock()->Name());
         return object;
-    }
-
-private:
-    void OnEnter() final {
-        Act();
-        Continue();
     }
 };
 

@@ -18,24 +18,17 @@ class LoadMiniGame : public Command {
     bool FIELD(waitUntilFinished, true);
     Ref<MiniGameHandler> FIELD(mhandler); // the chapter's, unless given
 
-    void OnEnter() override {
+    Routine Run() override {
         std::string id = Value(miniGameId);
         Ref<MiniGameHandler> handler = mhandler ? mhandler : MiniGameHandler::Instance();
         bool isDone = GameScene::Instance()->WasMiniGameCompleted(id) && MainApp::Instance()->SelectedGameMode != GameMode::NW;
         if (!handler)
             LogError("MiniGame handler is null");
         if (!handler || isDone || mOpening.IsRunning())
-            return Continue();
+            co_return;
         mOpening = handler->LoadMiniGame(id);
         if (waitUntilFinished && mOpening.IsRunning())
-            Schedule(WaitFor(mOpening, Completion()));
-        else
-            Continue();
-    }
-
-    Routine WaitFor(RoutineTicket opening, std::function<void()> completion) {
-        co_await opening;
-        completion();
+            co_await mOpening;
     }
 
     RoutineTicket mOpening;
@@ -48,13 +41,14 @@ class ShowScenePopUp : public Command {
     float FIELD(duration, 1);              // seconds
     bool FIELD(waitUntilFinished, false);
 
-    void OnEnter() override {
+    Routine Run() override {
+        Called opened;
         if (target)
-            target->Show(duration, trigger, Completion());
+            target->Show(duration, trigger, opened);
         else
             LogError("{}: Pop up object is not assigned", Who());
-        if (!target || !waitUntilFinished)
-            Continue();
+        if (target && waitUntilFinished)
+            co_await opened;
     }
 };
 COMPONENT(ShowScenePopUp)
@@ -65,12 +59,12 @@ class HideScenePopup : public Command {
     bool FIELD(hidePopupWithCustomDelay, false); // closes in this delay, in place of its usual time
     float FIELD(delay, 1);                       // seconds
 
-    void OnEnter() override {
-        GameScene::Instance()->ClosePopupWithDelay(Completion(), hidePopupWithCustomDelay ? std::optional(delay) : std::nullopt);
+    Routine Run() override {
+        Called closed;
+        GameScene::Instance()->ClosePopupWithDelay(closed, hidePopupWithCustomDelay ? std::optional(delay) : std::nullopt);
+        double end = World::Current().Now() + delay;
         if (waitUntilFinished)
-            After(delay, Completion());
-        else
-            Continue();
+            co_await Until([closed, end] { return closed.HasCome() || World::Current().Now() >= end; });
     }
 };
 COMPONENT(HideScenePopup)
@@ -79,10 +73,7 @@ COMPONENT(HideScenePopup)
 class GetOpenPopupName : public Command {
     Holder<std::string> FIELD(outValue);
 
-    void OnEnter() override {
-        SetValue(outValue, GameScene::Instance()->GetOpenPopupName());
-        Continue();
-    }
+    void Act() override { SetValue(outValue, GameScene::Instance()->GetOpenPopupName()); }
 };
 COMPONENT(GetOpenPopupName)
 
@@ -90,32 +81,25 @@ COMPONENT(GetOpenPopupName)
 class IsTutorialEnabled : public Command {
     Holder<bool> FIELD(outValue);
 
-    void OnEnter() override {
-        SetValue(outValue, GameScene::Instance()->IsTutorialEnabled());
-        Continue();
-    }
+    void Act() override { SetValue(outValue, GameScene::Instance()->IsTutorialEnabled()); }
 };
 COMPONENT(IsTutorialEnabled)
 
 class SetUserInput : public Command {
     Holder<bool> FIELD(enable);
 
-    void OnEnter() override {
-        GameScene::Instance()->SetUserInput(Value(enable));
-        Continue();
-    }
+    void Act() override { GameScene::Instance()->SetUserInput(Value(enable)); }
 };
 COMPONENT(SetUserInput)
 
 class ShowLoadingScreen : public Command {
     Holder<bool> FIELD(show);
 
-    void OnEnter() override {
+    void Act() override {
         if (Value(show))
             LoadingScreen::pInstance()->Show(LoadingScreen::LoadingType::Main, false);
         else
             LoadingScreen::pInstance()->Hide();
-        Continue();
     }
 };
 COMPONENT(ShowLoadingScreen)
@@ -124,10 +108,9 @@ COMPONENT(ShowLoadingScreen)
 class MarkMiniGameCompleted : public Command {
     std::string FIELD(miniGameId);
 
-    void OnEnter() override {
+    void Act() override {
         if (ChapterData* chapter = UserGameData::pInstance()->CurrentChapterData())
             AddOnce(chapter->completedMiniGames, miniGameId);
-        Continue();
     }
 };
 COMPONENT(MarkMiniGameCompleted)
@@ -136,10 +119,9 @@ COMPONENT(MarkMiniGameCompleted)
 class LoadGameScene : public Command {
     Holder<int> FIELD(sceneIndex);
 
-    void OnEnter() override {
+    void Act() override {
         if (Value(sceneIndex) > 0)
             MainApp::Instance()->LoadChapterScene(Value(sceneIndex));
-        Continue();
     }
 };
 COMPONENT(LoadGameScene)

@@ -14,8 +14,8 @@ using Flow::Holder;
 
 static void IgnoreEvents(bool ignore) { Flow::EventDispatcher::Current().IgnoreEvents(ignore); }
 
-// If its block is stopped or its scene closed before the camera has arrived, the camera jumps to its goal and the fade
-// disappears.
+// Nothing in the scene can be tapped until the block goes on. If the block is stopped or the scene closed before the camera has
+// arrived, the camera jumps to its goal and the fade disappears.
 class CameraCommand : public Flow::Command {
 protected:
     float FIELD(duration, 1); // seconds
@@ -29,103 +29,84 @@ protected:
     Ease FIELD(posTweenType, Ease::InOutQuad);
     Ease FIELD(rotTweenType, Ease::InOutQuad);
 
-    // Switches back what OnEnter has switched. Called before the next command begins, or when the block is stopped.
-    virtual void Finish() = 0;
-
-    // To a place whose pictures are loaded.
-    void MoveCamera(Ref<Flow::View> view) {
-        Begin(view);
-        Flow::CameraEases eases{fadeTweenType, orthoSizeTweenType, posTweenType, rotTweenType};
-        mManager->FadeToView(TheCamera(), view, duration, fadeOut, Arrival(), eases);
-        if (!waitUntilFinished)
-            Continue();
-    }
+    // To a place whose pictures are loaded. Then "finish" switches back what the command has switched.
+    Routine MoveCamera(Ref<Flow::View> goal, std::function<void()> finish) { return Move(goal, nullptr, finish); }
 
     // Makes a view the current one, and shows it when its pictures are there.
-    void EnterView(Ref<GameView> view) {
-        Begin(view->CameraView());
+    Routine EnterView(Ref<GameView> view, std::function<void()> finish = [] {}) {
         view->InFocus();
         GameScene::Instance()->SetView(view);
-        mMove = Start(FadeThroughLoad(view, Arrival()));
-        if (!waitUntilFinished)
-            Continue();
-    }
-
-    static void FinishEntering(Ref<GameView> view) {
-        UserGameData::pInstance()->SaveOnViewChanged(view->uid());
-        Post(key_GameHideBackButton, !view->_AllowBackButton);
+        return Move(view->CameraView(), view, [finish] {
+            Ref<GameView> current = GameScene::Instance()->CurrentActiveGameView;
+            UserGameData::pInstance()->SaveOnViewChanged(current->uid());
+            Post(key_GameHideBackButton, !current->_AllowBackButton);
+            finish();
+        });
     }
 
 private:
-    void OnContinue() final { Finish(); }
-    void OnStopExecuting() final {
-        CutShort();
-        if (GameScene::Instance()) // not when the chapter is being left
-            Finish();
+    Routine Move(Ref<Flow::View> goal, Ref<GameView> entered, std::function<void()> finish) {
+        Pointer::Current().Block(this);
+        AtEnd end(this, [this, finish] {
+            Pointer::Current().Unblock(this);
+            if (GameScene::Instance()) // not when the chapter is being left
+                finish();
+        });
+        mMove.Stop();
+        if (waitUntilFinished)
+            co_await Travel(goal, entered);
+        else
+            mMove = Start(Travel(goal, entered));
     }
-    void Disabled() final { CutShort(); }
+
+    Routine Travel(Ref<Flow::View> goal, Ref<GameView> entered) {
+        Ref<CameraManager> manager = CameraManager::Current();
+        Called arrived;
+        AtEnd cutShort(this, [this, goal, manager, arrived] {
+            if (arrived.HasCome() || !manager)
+                return;
+            if (!GameScene::Instance()) // otherwise the jump ends the move, and calls the completion of whoever waits for it
+                manager->Stop();
+            JumpTo(*manager, goal);
+            manager->Fade(0, 0);
+        });
+        manager->SetScreenFade(fadeTexture ? Color{} : fadeColor, fadeTexture);
+        if (entered) {
+            co_await FadeThroughLoad(manager, goal, entered);
+            arrived();
+        } else {
+            Flow::CameraEases eases{fadeTweenType, orthoSizeTweenType, posTweenType, rotTweenType};
+            manager->FadeToView(TheCamera(), goal, duration, fadeOut, arrived, eases);
+            co_await arrived;
+        }
+    }
+
+    Routine FadeThroughLoad(Ref<CameraManager> manager, Ref<Flow::View> goal, Ref<GameView> view) {
+        auto isCurrent = [view] { return GameScene::Instance()->CurrentActiveGameView == view; };
+        auto fade = [&](float alpha, float seconds) -> Routine {
+            Called done;
+            manager->Fade(alpha, seconds, done);
+            co_await done;
+        };
+        bool fades = duration > 0.01f;
+        if (fades)
+            co_await fade(1, duration / 2);
+        co_await Until([=] { return view->IsLoaded() || !isCurrent(); });
+        // Another command may have gone on to a third view meanwhile. It then moves the camera and ends the fade.
+        if (isCurrent()) {
+            JumpTo(*manager, goal);
+            co_await fade(0, fades ? duration / 2 : 0);
+        }
+    }
 
     Ref<Camera> TheCamera() const { return targetCamera ? targetCamera : Camera::Main(); }
 
-    void Begin(Ref<Flow::View> goal) {
-        mMove.Stop();
-        mGoal = goal;
-        mMoves++;
-        mManager = CameraManager::Current();
-        mManager->SetScreenFade(fadeTexture ? Color{} : fadeColor, fadeTexture);
+    void JumpTo(CameraManager& manager, const Ref<Flow::View>& goal) const {
+        if (goal)
+            manager.PanToPosition(TheCamera(), goal->Owner()->Position(), goal->Owner()->Angle(), goal->viewSize, 0);
     }
 
-    std::function<void()> Arrival() {
-        return [self = Ref<CameraCommand>(this), move = mMoves, completion = Completion()] {
-            if (self && self->mMoves == move)
-                self->mGoal = nullptr;
-            completion();
-        };
-    }
-
-    Routine FadeThroughLoad(Ref<GameView> view, std::function<void()> arrival) {
-        bool fades = duration > 0.01f;
-        if (fades)
-            co_await FadeScreen(1);
-        while (!view->IsLoaded() && IsCurrent(view))
-            co_await NextFrame();
-        // Another command may have gone on to a third view meanwhile. It then moves the camera and ends the fade.
-        if (IsCurrent(view)) {
-            JumpToGoal();
-            co_await FadeScreen(0, fades);
-        }
-        arrival();
-    }
-
-    static bool IsCurrent(Ref<GameView> view) { return GameScene::Instance()->CurrentActiveGameView == view; }
-
-    Routine FadeScreen(float alpha, bool slowly = true) {
-        auto done = std::make_shared<bool>(false);
-        mManager->Fade(alpha, slowly ? duration / 2 : 0, [done] { *done = true; });
-        while (!*done)
-            co_await NextFrame();
-    }
-
-    void JumpToGoal() {
-        if (mGoal)
-            mManager->PanToPosition(TheCamera(), mGoal->Owner()->Position(), mGoal->Owner()->Angle(), mGoal->viewSize, 0);
-    }
-
-    void CutShort() {
-        mMove.Stop();
-        if (!mGoal || !mManager)
-            return;
-        if (!GameScene::Instance()) // otherwise JumpToGoal ends the move, and calls the completion of whoever waits for it
-            mManager->Stop();
-        JumpToGoal();
-        mManager->Fade(0, 0);
-        mGoal = nullptr;
-    }
-
-    Ref<CameraManager> mManager;
-    Ref<Flow::View> mGoal; // the goal while the move is under way
-    RoutineTicket mMove;
-    int mMoves = 0;
+    RoutineTicket mMove; // one for which the block doesn't wait
 };
 
 class FadeToGameView : public CameraCommand {
@@ -135,24 +116,16 @@ public:
 private:
     Holder<Ref<GameView>> FIELD(targetView);
 
-    void OnEnter() override {
-        if (!(mView = Value(targetView))) {
+    Routine Run() override {
+        Ref<GameView> view = Value(targetView);
+        if (!view) {
             LogError("{}: No view selected", Who());
-            return Continue();
+            co_return;
         }
         IgnoreEvents(true);
         Post(key_GameHideBackButton, true);
-        EnterView(mView);
+        co_await EnterView(view, [] { IgnoreEvents(false); });
     }
-
-    void Finish() override {
-        if (!mView)
-            return;
-        FinishEntering(GameScene::Instance()->CurrentActiveGameView);
-        IgnoreEvents(false);
-    }
-
-    Ref<GameView> mView;
 };
 COMPONENT(FadeToGameView)
 
@@ -163,54 +136,34 @@ class ZoomToView : public CameraCommand {
     Ref<Flow::Clickable2D> FIELD(zoomedTrigger); // hidden meanwhile, as these are:
     std::vector<Ref<Object>> FIELD(disableOnZoom);
 
-    void OnEnter() override {
+    Routine Run() override {
         if (!targetView) {
             LogError("{}: No view selected", Who());
-            return Continue();
+            co_return;
         }
         IgnoreEvents(true);
         Post(key_GameHideBackButton, true);
         GameScene::Instance()->SetZoomView(targetView, zoomedObjectRoot, zoomedTrigger, disableOnZoom);
-        MoveCamera(targetView);
-    }
-
-    void Finish() override {
-        if (!targetView)
-            return;
-        Post(key_GameHideBackButton, false);
-        GameScene::Instance()->ZoomTransitionDone();
-        IgnoreEvents(false);
+        co_await MoveCamera(targetView, [] {
+            Post(key_GameHideBackButton, false);
+            GameScene::Instance()->ZoomTransitionDone();
+            IgnoreEvents(false);
+        });
     }
 };
 COMPONENT(ZoomToView)
 
 // Out of a zoom, or to the view that the chapter's navigation pairs name.
 class BackToPreviousGameView : public CameraCommand {
-    void OnEnter() override {
+    Routine Run() override {
         Ref<GameScene> scene = GameScene::Instance();
-        mView = scene->GetPreviousView();
-        mLeaves = mView != scene->CurrentActiveGameView;
+        Ref<GameView> view = scene->GetPreviousView();
         Post(key_GameHideBackButton, true);
-        // Otherwise, a tap on what is still seen would open something in a view that has been left.
-        Pointer::Current().Block(this);
-        if (!mView)
-            Continue();
-        else if (mLeaves)
-            EnterView(mView);
-        else
-            MoveCamera(mView->CameraView());
+        if (view && view != scene->CurrentActiveGameView)
+            co_await EnterView(view);
+        else if (view)
+            co_await MoveCamera(view->CameraView(), [view] { Post(key_GameHideBackButton, !view->_AllowBackButton); });
     }
-
-    void Finish() override {
-        Pointer::Current().Unblock(this);
-        if (mView && mLeaves)
-            FinishEntering(GameScene::Instance()->CurrentActiveGameView);
-        else if (mView)
-            Post(key_GameHideBackButton, !mView->_AllowBackButton);
-    }
-
-    Ref<GameView> mView;
-    bool mLeaves = false;
 };
 COMPONENT(BackToPreviousGameView)
 
@@ -218,10 +171,9 @@ COMPONENT(BackToPreviousGameView)
 class GetPreviousGameView : public Flow::Command {
     Holder<std::string> FIELD(outValue);
 
-    void OnEnter() override {
+    void Act() override {
         if (Ref<GameScene> scene = GameScene::Instance())
             SetValue(outValue, scene->GetPreviousGameViewOrder());
-        Continue();
     }
 };
 COMPONENT(GetPreviousGameView)

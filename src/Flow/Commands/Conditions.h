@@ -11,7 +11,7 @@ protected:
     virtual bool EvaluateCondition() const = 0;
 
 private:
-    void OnEnter() override;
+    void Act() override;
     bool OpensSection() const override { return true; }
     bool ClosesSection() const override { return mElseIf; }
 
@@ -37,14 +37,13 @@ public:
 
 class Else : public Command {
 private:
-    void OnEnter() override;
+    void Act() override;
     bool OpensSection() const override { return true; }
     bool ClosesSection() const override { return true; }
 };
 
 class End : public Command {
 private:
-    void OnEnter() override { Continue(); }
     bool ClosesSection() const override { return true; }
 };
 

@@ -7,9 +7,6 @@ namespace Flow {
 class Label : public Command {
 public:
     std::string FIELD(name);
-
-private:
-    void OnEnter() override { Continue(); }
 };
 
 } // namespace Flow

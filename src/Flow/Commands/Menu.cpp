@@ -8,18 +8,23 @@ namespace Flow {
 COMPONENT(Menu)
 
 // Of several Menus in a row, the last one shows them all and waits. So a story can be resumed at any of them.
-void Menu::OnEnter() {
+Routine Menu::Run() {
     if (ParentBlock()->CommandAt(CommandIndex() + 1).As<Menu>())
-        return Continue();
+        co_return;
+    Choice choice = std::make_shared<Ref<Menu>>();
     for (const Ref<Menu>& menu : Row())
-        if (Ref<Block> chosen = menu->Target(); chosen && chosen->IsAboutToResume())
-            return menu->Choose(Completion());
-    if (Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog()) {
-        mOffering = Start(Offer(dialog));
-        return;
-    }
-    LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
-    Continue();
+        if (Ref<Block> block = menu->Target(); block && block->IsAboutToResume())
+            *choice = menu;
+    if (!*choice)
+        co_await Offer(choice);
+    if (!*choice)
+        co_return;
+    (*choice)->mWasChosen = true;
+    Ref<Block> block = (*choice)->Target();
+    if (!block && !(*choice)->target.empty())
+        LogError("{}: there is no block {}", Who(), (*choice)->target);
+    if (block && block->Execute() && block->IsExecuting())
+        co_await block->Ended();
 }
 
 std::vector<Ref<Menu>> Menu::Row() const {
@@ -29,39 +34,29 @@ std::vector<Ref<Menu>> Menu::Row() const {
     return row;
 }
 
-Routine Menu::Offer(Ref<MenuDialog> dialog) {
-    if (dialog->HasOptions())
-        co_await Until([dialog] { return !dialog || !dialog->HasOptions(); });
-    if (dialog)
-        dialog->Clear();
-    for (const Ref<Menu>& menu : Row())
-        if (dialog && !(menu->hideIfVisited && menu->mWasChosen))
-            dialog->AddOption(GetFlowchart()->SubstituteVariables(menu->text), Value(menu->interactable), [this, menu] {
-                mShownIn = nullptr;
-                menu->Choose(Completion());
-            });
+Routine Menu::Offer(Choice choice) {
+    Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog();
+    if (!dialog)
+        LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
     if (dialog && dialog->HasOptions())
-        mShownIn = dialog;
-    else
-        Continue();
+        co_await Until([dialog] { return !dialog || !dialog->HasOptions(); });
+    if (!dialog)
+        co_return;
+    dialog->Clear();
+    for (const Ref<Menu>& menu : Row())
+        if (!(menu->hideIfVisited && menu->mWasChosen))
+            dialog->AddOption(GetFlowchart()->SubstituteVariables(menu->text), Value(menu->interactable),
+                              [choice, menu] { *choice = menu; });
+    if (!dialog->HasOptions())
+        co_return;
+    AtEnd withdraw(this, [dialog, choice] {
+        if (dialog && !*choice)
+            dialog->Clear();
+    });
+    co_await Until([dialog, choice] { return !dialog || *choice; });
 }
 
 Ref<Block> Menu::Target() const { return target.empty() ? nullptr : GetFlowchart()->FindBlock(target); }
-
-void Menu::Choose(std::function<void()> completion) {
-    mWasChosen = true;
-    Ref<Block> block = Target();
-    if (!target.empty() && !block)
-        LogError("{}: there is no block {}", Who(), target);
-    if (!block || !block->Execute(0, completion))
-        completion();
-}
-
-void Menu::OnStopExecuting() {
-    mOffering.Stop();
-    if (Ref<MenuDialog> dialog = std::exchange(mShownIn, nullptr))
-        dialog->Clear();
-}
 
 std::string Menu::GetStringId() const { return "MENU." + GetFlowchart()->LocalizationId() + "." + std::to_string(ItemId()); }
 

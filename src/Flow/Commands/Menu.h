@@ -4,8 +4,6 @@
 
 namespace Flow {
 
-class MenuDialog;
-
 // A choice for the player: { "Menu": "Open it", "target": "Open the door" }. Menus in a row are shown together. The last of
 // them waits for the choice, runs the block that was chosen, and goes on when that has ended. While the dialog shows
 // another block's choices, it waits for its turn.
@@ -23,15 +21,13 @@ public:
     std::string GetStringId() const override;
 
 private:
-    void OnEnter() override;
-    void OnStopExecuting() override;
-    std::vector<Ref<Menu>> Row() const; // that ends with this one
-    Routine Offer(Ref<MenuDialog> dialog);
-    Ref<Block> Target() const;
-    void Choose(std::function<void()> completion);
+    using Choice = std::shared_ptr<Ref<Menu>>; // null until the player has chosen
 
-    RoutineTicket mOffering;
-    Ref<MenuDialog> mShownIn; // until the choice
+    Routine Run() override;
+    std::vector<Ref<Menu>> Row() const; // that ends with this one
+    Routine Offer(Choice choice);
+    Ref<Block> Target() const;
+
     bool mWasChosen = false;
 };
 

@@ -14,13 +14,12 @@ COMPONENT(Label)
 
 class Comment : public Command {
     std::string FIELD(text);
-    void OnEnter() override { Continue(); }
 };
 COMPONENT(Comment)
 
 class Wait : public Command {
     Holder<float> FIELD(duration, 1); // seconds
-    void OnEnter() override { After(Value(duration), Completion()); }
+    Routine Run() override { co_await Seconds(Value(duration)); }
 };
 COMPONENT(Wait)
 
@@ -30,12 +29,11 @@ class SetVariable : public Command {
     Variable FIELD(to); // "$other" takes another variable's value
     Holder<float> FIELD(add, 0);
 
-    void OnEnter() override {
+    void Act() override {
         if (to.IsSet())
             GetFlowchart()->Assign(variable, to);
         if (float difference = Value(add); difference != 0)
             GetFlowchart()->Add(variable, difference);
-        Continue();
     }
 };
 COMPONENT(SetVariable)
@@ -43,10 +41,7 @@ COMPONENT(SetVariable)
 class SendStoryMessage : public Command {
     Holder<std::string> FIELD(message);
 
-    void OnEnter() override {
-        Flowchart::BroadcastStoryMessage(Text(message));
-        Continue();
-    }
+    void Act() override { Flowchart::BroadcastStoryMessage(Text(message)); }
 };
 COMPONENT(SendStoryMessage)
 
@@ -54,12 +49,11 @@ class SetActive : public Command {
     Holder<Ref<Object>> FIELD(target);
     Holder<bool> FIELD(active, true);
 
-    void OnEnter() override {
+    void Act() override {
         if (Ref<Object> object = Value(target))
             object->SetActive(Value(active));
         else
             LogError("{}: there is no target", Who());
-        Continue();
     }
 };
 COMPONENT(SetActive)
@@ -68,10 +62,7 @@ COMPONENT(SetActive)
 class Invoke : public Command {
     WiredCall FIELD(call);
 
-    void OnEnter() override {
-        call.Run(*PayloadOf<>(), nullptr);
-        Continue();
-    }
+    void Act() override { call.Run(*PayloadOf<>(), nullptr); }
 };
 COMPONENT(Invoke)
 
@@ -85,24 +76,23 @@ protected:
     std::string FIELD(startLabel);
     CallMode FIELD(mode, CallMode::WaitUntilFinished);
 
-    void OnEnter() override { Run(Text(block)); }
+    Routine Run() override { return CallBlock(Text(block)); }
     std::vector<Ref<Block>> GetConnectedBlocks() const override { return {Find(Text(block))}; }
 
     Ref<Block> Find(const std::string& name) const { return (flowchart ? flowchart : GetFlowchart())->FindBlock(name); }
 
-    void Run(const std::string& name) {
+    Routine CallBlock(std::string name) {
         Ref<Block> target = Find(name);
         int from = target && !startLabel.empty() ? target->LabelIndex(startLabel) : 0;
         if (from < 0)
             LogError("{}: the block {} has no label {}", Who(), name, startLabel);
-        bool waits = mode == CallMode::WaitUntilFinished;
-        bool runs = target && target->Execute(from, waits ? Completion() : std::function<void()>());
+        bool runs = target && target->Execute(from);
         if (!runs)
             LogWarning("{}: the block {} {}", Who(), name, target ? "is running already" : "doesn't exist");
         if (mode == CallMode::Stop)
             StopParentBlock();
-        else if (!waits || !runs)
-            Continue();
+        else if (mode == CallMode::WaitUntilFinished && runs && target->IsExecuting())
+            co_await target->Ended();
     }
 };
 COMPONENT(Call)
@@ -118,14 +108,13 @@ class RandomChoice : public Call {
         return found;
     }
 
-    void OnEnter() override {
+    Routine Run() override {
+        std::string chosen = blocks.empty() ? "" : Random::Pick(blocks);
         for (const std::string& name : blocks)
-            if (Ref<Block> chosen = Find(name); chosen && chosen->IsAboutToResume())
-                return Run(name);
-        if (blocks.empty())
-            Continue();
-        else
-            Run(Random::Pick(blocks));
+            if (Ref<Block> target = Find(name); target && target->IsAboutToResume())
+                chosen = name;
+        if (!blocks.empty())
+            co_await CallBlock(chosen);
     }
 };
 COMPONENT(RandomChoice)

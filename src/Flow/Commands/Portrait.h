@@ -16,7 +16,7 @@ public:
     FacingDirection FIELD(facing, FacingDirection::None);
 
 private:
-    void OnEnter() override;
+    void Act() override;
 };
 
 } // namespace Flow

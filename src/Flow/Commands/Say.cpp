@@ -5,33 +5,28 @@ namespace Flow {
 COMPONENT(Say)
 INTERFACE(Localizable)
 
-void Say::OnEnter() {
+Routine Say::Run() {
     Ref<SayDialog> dialog = setSayDialog ? setSayDialog : character ? character->setSayDialog : Ref<SayDialog>();
     if (dialog)
         SayDialog::SetActiveSayDialog(dialog);
     else
         dialog = SayDialog::GetSayDialog();
     if (!dialog)
-        return Continue();
-    mDialog = dialog;
+        co_return;
     dialog->SetCharacter(character);
+    AtEnd withdraw(this, [this, dialog] {
+        if (dialog)
+            dialog->Withdraw(this);
+    });
+    Called read;
     Speak(dialog, GetFlowchart()->SubstituteVariables(CustomTag::Replace(storyText)),
-          {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip, this});
+          {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip, this, read});
+    co_await Until([dialog, read] { return !dialog || read.HasCome(); });
 }
 
 void Say::Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options) {
     dialog->SetCharacterImage(portrait);
-    dialog->Say(text, std::move(options), Completion());
-}
-
-void Say::SkipTo(int commandIndex) {
-    OnStopExecuting();
-    Continue(commandIndex);
-}
-
-void Say::OnStopExecuting() {
-    if (mDialog)
-        mDialog->Withdraw(this);
+    dialog->Say(text, std::move(options));
 }
 
 // With the name that the player reads, in place of that of the character's object. It changes with the language.

@@ -27,17 +27,12 @@ public:
 
     std::string_view MainField() const override { return "storyText"; }
 
-    void SkipTo(int commandIndex); // takes its line back, and its block goes on there
-
 protected:
     virtual void Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options);
     std::string StringId(const std::string& prefix) const;
 
 private:
-    void OnEnter() override;
-    void OnStopExecuting() override;
-
-    Ref<SayDialog> mDialog; // the dialog of its last run
+    Routine Run() override;
 };
 
 } // namespace Flow

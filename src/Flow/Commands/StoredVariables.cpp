@@ -12,7 +12,7 @@ std::string SaveVariable::FullKey(const Flowchart& flowchart, const std::string&
     return "_" + flowchart.SubstituteVariables(key);
 }
 
-void SaveVariable::OnEnter() {
+void SaveVariable::Act() {
     std::string full = FullKey(*GetFlowchart(), key);
     auto found = GetFlowchart()->variables.find(variable);
     if (key.empty() || found == GetFlowchart()->variables.end())
@@ -25,14 +25,13 @@ void SaveVariable::OnEnter() {
         SetFloat(full, *value);
     else
         SetString(full, found->second.Text());
-    Continue();
 }
 
 void SaveVariable::SetInt(const std::string& fullKey, int value) { Preferences::Current().Set(fullKey, value); }
 void SaveVariable::SetFloat(const std::string& fullKey, float value) { Preferences::Current().Set(fullKey, value); }
 void SaveVariable::SetString(const std::string& fullKey, const std::string& value) { Preferences::Current().Set(fullKey, value); }
 
-void LoadVariable::OnEnter() {
+void LoadVariable::Act() {
     std::string full = SaveVariable::FullKey(*GetFlowchart(), key);
     auto found = GetFlowchart()->variables.find(variable);
     if (key.empty() || found == GetFlowchart()->variables.end())
@@ -45,7 +44,6 @@ void LoadVariable::OnEnter() {
         found->second = Variable(GetFloat(full));
     else
         found->second = Variable(GetString(full));
-    Continue();
 }
 
 int LoadVariable::GetInt(const std::string& fullKey) const { return Preferences::Current().Int(fullKey); }

@@ -12,7 +12,7 @@ public:
     static std::string FullKey(const Flowchart& flowchart, const std::string& key); // as it is stored
 
 private:
-    void OnEnter() override;
+    void Act() override;
     // To override in commands that keep variables elsewhere.
     virtual void SetInt(const std::string& fullKey, int value);
     virtual void SetFloat(const std::string& fullKey, float value);
@@ -26,7 +26,7 @@ public:
     std::string FIELD(key);
 
 private:
-    void OnEnter() override;
+    void Act() override;
     virtual int GetInt(const std::string& fullKey) const;
     virtual float GetFloat(const std::string& fullKey) const;
     virtual std::string GetString(const std::string& fullKey) const;

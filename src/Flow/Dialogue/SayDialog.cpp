@@ -51,10 +51,10 @@ void SayDialog::ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait) {
 
 // ---- A line ----
 
-void SayDialog::Say(const std::string& text, SayOptions options, std::function<void()> completion) {
-    Line line{text, options, std::move(completion), mSpeaker, mPortrait};
+void SayDialog::Say(const std::string& text, SayOptions options) {
+    Line line{text, std::move(options), mSpeaker, mPortrait};
     if (!storyText)
-        line.completion();
+        line.options.read();
     else if (mShown)
         mWaiting.push_back(std::move(line));
     else
@@ -80,18 +80,16 @@ void SayDialog::BeginWaiting() {
     Begin(std::move(next));
 }
 
-SayDialog::Line SayDialog::EndLine() {
-    Line line = std::exchange(mShown, std::nullopt).value_or(Line());
-    if (line.options.ended)
-        line.options.ended();
-    return line;
+// The next line begins a frame later, because the caller may hide the dialog or say something else first.
+void SayDialog::EndLine() {
+    if (std::optional<Line> line = std::exchange(mShown, std::nullopt); line && line->options.ended)
+        line->options.ended();
+    After(0, [this] { BeginWaiting(); });
 }
 
-// The next line begins a frame later, because the caller may hide the dialog or say something else first.
 void SayDialog::Stop() {
     mLine.Stop();
     EndLine();
-    After(0, [this] { BeginWaiting(); });
 }
 
 void SayDialog::Withdraw(const Component* askedBy) {
@@ -100,16 +98,6 @@ void SayDialog::Withdraw(const Component* askedBy) {
         Stop();
         SetActive(false);
     }
-}
-
-// Calls all completions, or the blocks that said the lines would wait forever.
-void SayDialog::Destroyed() {
-    storyText = nullptr; // so that a line which a completion says ends at once
-    if (mShown)
-        mWaiting.push_front(EndLine());
-    for (const Line& line : std::exchange(mWaiting, {}))
-        if (line.completion)
-            line.completion();
 }
 
 Routine SayDialog::Write(std::string text, SayOptions options) {
@@ -149,9 +137,9 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
             co_await Play(FadeTo(group, 0, fadeDuration));
         Owner()->SetActive(false);
     }
-    if (auto completion = EndLine().completion)
-        completion(); // may ask for the next line
-    BeginWaiting();
+    EndLine();
+    if (options.read)
+        options.read();
 }
 
 void SayDialog::Started() {

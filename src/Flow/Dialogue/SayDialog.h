@@ -18,8 +18,9 @@ struct SayOptions {
     bool waitForVO = false;    // the line lasts as long as the voice
     Ref<SoundClip> voiceOverClip = {};
     Ref<Component> askedBy = {};      // who may withdraw the line
+    std::function<void()> read = {};  // called when the player has read it
     std::function<void()> begun = {}; // called when the line is shown, which may be later than it is asked for
-    std::function<void()> ended = {}; // called when the line goes away for whatever reason, before its completion
+    std::function<void()> ended = {}; // called when the line goes away for whatever reason, before "read"
 };
 
 // Writes what characters say, letter by letter. A tap shows the rest of the line at once, the next one ends it. Its object
@@ -45,10 +46,10 @@ public:
     void SetCharacter(Ref<Character> character);
     void SetCharacterImage(Ref<Sprite> portrait);
 
-    // Shows the line, or lets it wait while another one is shown. The completion is called when the player has read it. If that
-    // says the next line, it comes before all that wait, so that the lines of two blocks don't mix.
-    void Say(const std::string& text, SayOptions options, std::function<void()> completion);
-    void Stop();                             // removes the line that is shown, without calling its completion
+    // Shows the line, or lets it wait while another one is shown. A line that is said in the frame in which the last one was read
+    // comes before all that wait, so that the lines of two blocks don't mix.
+    void Say(const std::string& text, SayOptions options);
+    void Stop();                             // removes the line that is shown, without calling "read"
     void Withdraw(const Component* askedBy); // removes all lines of this component, and hides the dialog if it showed one of them
 
     void OnPointerClick(PointerEvent&) override { Tap(); }
@@ -57,15 +58,14 @@ private:
     struct Line {
         std::string text;
         SayOptions options;
-        std::function<void()> completion;
         Ref<Character> speaker;
         Ref<Sprite> portrait;
     };
 
     void Started() override;
-    void Destroyed() override;
+    void Destroyed() override { EndLine(); }
     void Tap();
-    Line EndLine();
+    void EndLine();
     void ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait);
     void Begin(Line line);
     void BeginWaiting();

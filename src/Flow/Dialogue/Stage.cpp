@@ -60,7 +60,7 @@ void Stage::Hide(Ref<Character> character) {
                     }}));
 }
 
-void Portrait::OnEnter() {
+void Portrait::Act() {
     Ref<Stage> stage = Stage::GetActiveStage();
     if (!stage || !character)
         LogError("{}: there is no {}", Who(), stage ? "character" : "stage");
@@ -68,7 +68,6 @@ void Portrait::OnEnter() {
         stage->Hide(character);
     else
         stage->Show(character, portrait, position, facing);
-    Continue();
 }
 
 } // namespace Flow

@@ -37,7 +37,7 @@ void DialogSystem::DoSkip() {
     if (!CanSkip())
         return;
     OnSkipTriggerPoint();
-    mCurrentblock->ActiveCommand().As<Flow::Say>()->SkipTo(mTriggerPointEnd);
+    mCurrentblock->SkipTo(mTriggerPointEnd);
 }
 
 } // namespace Storyflow::Extension

@@ -37,7 +37,7 @@ void SayEx::Speak(Ref<SayDialog> dialog, const std::string& text, Flow::SayOptio
             display->Hide();
     };
     dialog->SetCharacterImage(useNew ? nullptr : portrait);
-    dialog->Say(text, std::move(options), Completion());
+    dialog->Say(text, std::move(options));
 }
 
 void SayEx::ShowSpeaker(SayDialog& dialog) const {

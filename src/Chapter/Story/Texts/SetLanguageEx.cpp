@@ -14,12 +14,11 @@ void SetLanguageEx::Enabled() {
         _languageCode = std::exchange(languageCodeOLD, "");
 }
 
-void SetLanguageEx::OnEnter() {
+void SetLanguageEx::Act() {
     if (Ref<AddressedLocalization> localization = World::Current().FindComponent<AddressedLocalization>()) {
         localization->SetActiveLanguage(Value(_languageCode), true);
         mostRecentLanguage() = Value(_languageCode);
     }
-    Continue();
 }
 
 } // namespace Storyflow

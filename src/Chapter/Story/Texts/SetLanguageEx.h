@@ -13,7 +13,7 @@ public:
 
 private:
     void Enabled() override;
-    void OnEnter() override;
+    void Act() override;
 };
 
 } // namespace Storyflow

@@ -27,9 +27,6 @@ class FindInventoryItem : public Flow::Command {
     Ref<DanapurInventorySelected> REQUIRED(source);
     Flow::Holder<bool> FIELD(returnValue);
 
-    void OnEnter() override {
-        SetValue(returnValue, source && source->FindInventoryItem());
-        Continue();
-    }
+    void Act() override { SetValue(returnValue, source && source->FindInventoryItem()); }
 };
 COMPONENT(FindInventoryItem)

@@ -12,12 +12,11 @@ public:
     std::string FIELD(prefKey);
 
 private:
-    void OnEnter() override {
+    void Act() override {
         if (Value(canShowUI))
             ShowAndNote();
         else if (cutSceneUIGO)
             cutSceneUIGO->Owner()->SetActive(false);
-        Continue();
     }
 
     std::string SaveKey() const override { return cutSceneUIGO ? cutSceneUIGO->SaveKeyWhileOpen() : ""; }

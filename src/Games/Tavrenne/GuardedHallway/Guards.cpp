@@ -102,7 +102,7 @@ void GuardsManager::KillGuardsMovementTween() {
 // ---- A catch ----
 
 void PlayerDetection::OnOverlapEnter(const Overlap& overlap) {
-    if (overlap.other->Get<PlayerManager>())
+    if (PieceOf(*overlap.other)->Get<PlayerManager>())
         After(0, [this] { Game()->Catch(Owner()); }); // if the game has just paused, it counts afterwards
 }
 

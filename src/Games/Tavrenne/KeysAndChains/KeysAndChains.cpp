@@ -123,7 +123,7 @@ Routine ChainScript::GlideTo(Vec2 point, float seconds) {
 bool ChainScript::HangsOver(const Ref<labelScript>& label) const {
     const Vec2 area = Vec2(2, 2) * Owner()->Board()->WorldScale().x;
     return std::ranges::any_of(CollidersInBox(Owner()->GetBelow<Collider>()->Bounds().Centre(), area),
-                               [&](const Ref<Collider>& collider) { return collider->Get<labelScript>() == label; });
+                               [&](const Ref<Collider>& collider) { return PieceOf(*collider)->Get<labelScript>() == label; });
 }
 
 // ---- The board ----

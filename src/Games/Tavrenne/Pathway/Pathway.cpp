@@ -100,7 +100,7 @@ bool PathwayManager::IsBlocked(const PathPoints& from, Vec2 to) const {
     const Vec2 start = from.Owner()->BoardPosition();
     const Vec2 worldStart = from.Owner()->Position(), way = Owner()->BoardToWorld(to) - worldStart;
     auto isPassed = [&](const RayHit& hit) {
-        Ref<PathPoints> point = hit.collider->Get<PathPoints>();
+        Ref<PathPoints> point = PieceOf(*hit.collider)->Get<PathPoints>();
         return point && point != &from && Distance(point->Owner()->BoardPosition(), to) > point->m_circleRadius;
     };
     return std::ranges::any_of(CollidersAlong(worldStart, way, way.Length()), isPassed) ||
@@ -178,7 +178,7 @@ void PathPoints::OnPointerUp(PointerEvent& event) {
 
 Ref<PathPoints> PathPoints::TargetAt(Vec2 place) const {
     for (const Ref<Collider>& hit : CollidersAt(Owner()->BoardToWorld(place)))
-        if (Ref<PathPoints> point = hit->Get<PathPoints>(); point && point != this)
+        if (Ref<PathPoints> point = PieceOf(*hit)->Get<PathPoints>(); point && point != this)
             return point;
     return {};
 }

@@ -113,12 +113,12 @@ Routine PlayersManager::Move(ArrowTypes direction, float speed) {
 void PlayersManager::OnOverlapStay(const Overlap& overlap) {
     if (!Game()->IsRunning() || !Game()->IsCrossing())
         return;
-    Ref<Object> touched = overlap.other->Owner();
-    if (Ref<GolemManager> golem = OnParentOf<GolemManager>(touched)) {
+    Ref<Object> touched = PieceOf(*overlap.other);
+    if (Ref<GolemManager> golem = touched->Get<GolemManager>()) {
         Game()->PlayGettingHitByGolemSound();
         LogInfo("Golem Collided .... id : {}", golem->_ID);
         Die();
-    } else if (Ref<SnakeSegmentManager> segment = OnParentOf<SnakeSegmentManager>(touched)) {
+    } else if (Ref<SnakeSegmentManager> segment = touched->Get<SnakeSegmentManager>()) {
         Game()->PlayGettingHitBySnakeSound();
         LogInfo("Snake Collided .... segment no. : {}", segment->m_SegmentIndex);
         Die();

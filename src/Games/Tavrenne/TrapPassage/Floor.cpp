@@ -121,10 +121,10 @@ void StoneManager::SetState(StoneDamageStatus state) {
 void StoneManager::OnOverlapStay(const Overlap& overlap) {
     if (!Game()->IsRunning() || !Game()->IsCrossing())
         return;
-    Ref<Object> touched = overlap.other->Owner();
+    Ref<Object> touched = PieceOf(*overlap.other);
     if (Ref<PlayersManager> player = touched->Get<PlayersManager>(); player && player->IsWalkingTo(m_CurrentGridPos))
         Push(player->_Direction);
-    else if (OnParentOf<SnakeSegmentManager>(touched)) {
+    else if (touched->Get<SnakeSegmentManager>()) {
         SetState(REMOVED);
         Game()->ShowArrowsUnlessBusy(); // the stone may have been the last thing that moved
     } else if (Ref<FireBallManager> fireBall = touched->Get<FireBallManager>()) {

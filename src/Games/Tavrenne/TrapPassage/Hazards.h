@@ -4,9 +4,6 @@
 
 namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame {
 
-// The colliders of golems and snake segments sit on their children.
-template <class T> Ref<T> OnParentOf(Ref<Object> touched) { return touched->Parent() ? touched->Parent()->Get<T>() : nullptr; }
-
 // The snake's way: clockwise round a rectangle with rounded corners, from where the head starts.
 Path SnakeLoopOf(const GridPositionsData& level);
 

@@ -10,6 +10,7 @@
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
 #include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Time/Waiting.h"
 #include "Flow/Flowchart.h"
 
 namespace Quarrow::Common {
@@ -68,13 +69,13 @@ Ref<Shortcut> Shortcut::Begin() {
 // What the start-up and the home page would have done.
 Routine Shortcut::SelectGame(GameMode game) {
     if (!PlayfabService::Instance().IsLoggedIn()) {
-        auto answered = std::make_shared<bool>(false);
+        Called answered;
         PlayfabService::Instance().SilentlyAuthenticate([answered](const Playfab::LoginResult* login) {
             if (login)
                 PlayfabService::Instance().OnLoginSuccess.Raise(*login);
-            *answered = true;
+            answered();
         });
-        co_await Until([answered] { return *answered; });
+        co_await answered;
         EconomyManager::pInstance()->LoadWalletData();
     }
     AdsManager::Instance()->Initialize();

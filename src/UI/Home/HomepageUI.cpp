@@ -17,6 +17,7 @@
 #include "App/Resources/ResourceSystem.h"
 #include "App/Screens/UISystem.h"
 #include "App/Sound/VelloSoundManager.h"
+#include "Engine/Core/Time/Waiting.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Chapter/End/GameUnlockManager.h"
 #include "UI/Home/HomeParts.h"
@@ -109,9 +110,9 @@ Routine HomepageUI::InitGameSelection() {
 
 // Shows an error box and waits until the player has pressed its button, which calls the Retry that showBox gets.
 static Routine UntilRetried(std::function<void(NetworkErrorHandler::Retry)> showBox) {
-    auto pressed = std::make_shared<bool>(false);
-    showBox([pressed](int) { *pressed = true; });
-    co_await Until([pressed] { return *pressed; });
+    Called pressed;
+    showBox(pressed);
+    co_await pressed;
 }
 
 // Games that were earned by finishing another, in case the backend never heard of it.

@@ -143,11 +143,10 @@ Routine CutsceneManager::PlayVideo() {
         LogWarning("{} has no video for this language", Who());
         co_await WaitForContinue(false);
     }
-    auto finished = std::make_shared<bool>(false);
+    Called finished;
     _CutSceneVideoPlayer->PlayVideo(
-        address(), true, false, [] { LogInfo("video started playing"); }, [finished] { *finished = true; },
-        Owned(this, [this] { OnVideoFailed(); }));
-    co_await Until([finished] { return *finished; });
+        address(), true, false, [] { LogInfo("video started playing"); }, finished, Owned(this, [this] { OnVideoFailed(); }));
+    co_await finished;
 }
 
 void CutsceneManager::OnVideoFailed() {

@@ -3,6 +3,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Reader.h"
 #include "Flow/Commands/Label.h"
+#include "Flow/Commands/Menu.h"
 #include "Flow/Flowchart.h"
 
 #include <algorithm>
@@ -73,6 +74,8 @@ int Block::EndOfSections(int index) const {
 }
 
 bool Block::Execute(int fromIndex) {
+    if (WaitsForAnswer())
+        mNext = std::max(fromIndex, 0);
     if (mExecuting || World::Current().IsClearing())
         return false;
     if (!IsActive()) {
@@ -88,9 +91,23 @@ bool Block::Execute(int fromIndex) {
     return true;
 }
 
+bool Block::WaitsForAnswer() const {
+    Ref<Menu> menu = mActive.As<Menu>();
+    return menu && menu->IsAnswered();
+}
+
+void Block::ExecuteInTurn() {
+    if (mExecuting)
+        mTurns++;
+    else
+        Execute();
+}
+
 void Block::Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks) {
     for (const auto& [block, index] : blocks)
-        if (block && !block->mExecuting)
+        if (block && block->mResumeAt)
+            block->mTurns++;
+        else if (block && !block->mExecuting)
             block->mResumeAt = index;
     // A block that another one waits for has to be started by that one. So the loop below starts all others first. It then
     // starts those that are left, because the command that could have started them hasn't done so.
@@ -160,6 +177,10 @@ void Block::End() {
     mActive = nullptr;
     if (!World::Current().IsClearing())
         BlockSignals::Current().ended.Raise(this);
+    if (mTurns > 0 && !mExecuting && IsActive()) {
+        mTurns--;
+        Execute();
+    }
 }
 
 // ---- Command ----

@@ -31,13 +31,21 @@ public:
     int EndOfSections(int index) const;
     int LabelIndex(const std::string& label) const; // -1 when there is none
 
+    // The commands of this type through which the block has come on its way to this index, the nearest first: those of its
+    // section, and of the sections around that.
+    template <class T> std::vector<Ref<T>> OnWayTo(int index) const;
+
     // Starts the block. Before this returns, the commands up to the first that waits have run. Returns false, and does
-    // nothing, if the block is already running or isn't active.
+    // nothing, if the block is already running or isn't active. But if it waits for the answer that the player has chosen, it
+    // goes back to this index afterwards: so an answer can lead to the questions again.
     bool Execute(int fromIndex = 0);
-    Wait Ended();           // for a routine that waits until the present run has ended or is stopped
-    void SkipTo(int index); // cuts off the command that is running. The block goes on at this one
+    bool WaitsForAnswer() const;
+    void ExecuteInTurn();                    // if it is running, it runs once more when it has ended
+    int TurnsLeft() const { return mTurns; } // how often it still will
+    Wait Ended();                            // for a routine that waits until the present run has ended or is stopped
+    void SkipTo(int index);                  // cuts off the command that is running. The block goes on at this one
     // Continues a saved story: each block at the command with this index. If a block was waiting for another one, in a call
-    // or after a choice, it waits for that one again.
+    // or after a choice, it waits for that one again. A block that is listed again runs once more afterwards.
     static void Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks);
     bool IsAboutToResume() const { return mResumeAt.has_value(); }
     void Run() { Execute(); }
@@ -56,9 +64,17 @@ private:
     int mNext = 0;
     std::optional<int> mResumeAt;
     bool mExecuting = false;
-    int mRun = 0;
+    int mRun = 0, mTurns = 0;
     RoutineTicket mRoutine, mStep; // the step is the command that is running
 };
+
+template <class T> std::vector<Ref<T>> Block::OnWayTo(int index) const {
+    std::vector<Ref<T>> commands;
+    for (int i = index; i-- > 0;)
+        if (Ref<T> command = CommandAt(i).As<T>(); command && NextSection(i) > index)
+            commands.push_back(command);
+    return commands;
+}
 
 inline void RunBlock(const Ref<Block>& block) { // does nothing if there is none
     if (block)

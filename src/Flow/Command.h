@@ -36,11 +36,13 @@ public:
     // If the player leaves during the command, a resumed story runs it again. Return false if its work is done as soon as it
     // has begun: the story then resumes with the next command.
     virtual bool IsRepeatedOnResume() const { return true; }
+    // Whether what it did ends with the visit. Before a block resumes behind such a step, the step is done again.
+    virtual bool EndsWithVisit() const { return false; }
+    virtual void Act() {}
     virtual std::vector<Ref<Block>> GetConnectedBlocks() const { return {}; }           // the blocks that it may run
     virtual std::string_view MainField() const { return Type().fields().front().name; } // the field that follows its name
 
 protected:
-    virtual void Act() {}
     virtual Routine Run() {
         Act();
         co_return;

@@ -2,6 +2,7 @@
 #include "App/Base/GameMessageKeys.h"
 #include "Chapter/Inventory/Inventory.h"
 #include "Chapter/SceneObjects/CollectibleObject.h"
+#include "Chapter/Story/ConditionExt.h"
 #include "Flow/Block.h"
 #include "Flow/SceneObjects.h"
 
@@ -16,7 +17,7 @@ protected:
     float FIELD(_MoveDuration, 1);  // seconds, of each leg
     bool FIELD(_ItemInScene, true); // if false, it is a reward, and starts where rewards do
 
-    Routine Fly(Ref<CollectibleObject> item, bool leavesScene) {
+    Routine Fly(Ref<CollectibleObject> item, bool runsActions) {
         if (!item)
             LogError("To add an item to inventory is must have CollectibleObject script attached");
         if (!item || !Inventory::Instance()->HasRoomFor(item->itemId))
@@ -25,8 +26,10 @@ protected:
             picture->SetEnabled(false);
         if (Ref<Flow::Clickable2D> clickable = item->template Get<Flow::Clickable2D>())
             clickable->ClickEnabled = false;
-        if (leavesScene)
+        if (runsActions)
             item->ExecuteCollectItemCommand();
+        else
+            item->OnSceneDataLoaded(true);
         Called landed;
         Inventory::Instance()->AddToInventory(item->itemId, _ItemInScene, item->Owner(), _MoveDuration, landed, true);
         co_await landed;
@@ -35,7 +38,7 @@ protected:
     bool IsRepeatedOnResume() const override { return false; } // the item is saved as its flight begins
 };
 
-// It only hides the object: that is neither marked as collected, nor do its block and actions run.
+// Unlike CollectItem, it runs neither the block nor the actions of the object.
 class AddToInventory : public FlightCommand<Object> {
     Routine Run() override { return Fly(TargetObject ? TargetObject->Get<CollectibleObject>() : nullptr, false); }
 };
@@ -55,13 +58,25 @@ class AddToInventoryInstant : public Flow::Command {
 COMPONENT(AddToInventoryInstant)
 
 class ConsumeInventoryItem : public Flow::Command {
-    Holder<std::string> FIELD(inventoryItemId); // empty: the selected one
+    Holder<std::string> FIELD(inventoryItemId); // if it is empty, the item that the IfExt around it asks for, or the selected one
 
     void Act() override {
         std::string id = Value(inventoryItemId);
+        if (id.empty())
+            id = ItemAskedFor();
         Inventory::Instance()->ConsumeItem(id.empty() ? GetFlowchart()->Get<std::string>("inv_selected") : id);
         Post(key_inventory_refresh);
     }
+
+    // Since the question, the player may have selected another item.
+    std::string ItemAskedFor() const {
+        for (const Ref<ConditionExt>& question : ParentBlock()->OnWayTo<ConditionExt>(CommandIndex()))
+            for (const ConditionExtExpression& expression : question->m_Conditions)
+                if (expression.parameter == Parameter::INVENTORY_ITEM_SELECTED && expression.conditionCompare)
+                    return expression.itemId;
+        return "";
+    }
+
     bool IsRepeatedOnResume() const override { return false; } // the chapter is saved while it runs
 };
 COMPONENT(ConsumeInventoryItem)

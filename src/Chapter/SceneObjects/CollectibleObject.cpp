@@ -43,7 +43,8 @@ void CollectibleObject::CollectItem() {
 
 void CollectibleObject::ExecuteCollectItemCommand() {
     MarkCollected();
-    RunBlock(exeuteBlock);
+    if (exeuteBlock)
+        exeuteBlock->ExecuteInTurn();
     LeaveScene();
     DoAction(_ObjectActions);
 }

@@ -29,7 +29,8 @@ void ItemDropZone::TakeItem() {
     _WasDropped = true;
     DoDropAction();
     DoAction(_ObjectActions);
-    RunBlock(exeuteBlock);
+    if (exeuteBlock)
+        exeuteBlock->ExecuteInTurn();
     PlaySoundIfSet(_SoundClip);
     Post(key_GameSceneChange);
 }

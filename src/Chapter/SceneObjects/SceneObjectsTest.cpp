@@ -36,7 +36,7 @@ TEST_F(SceneObjectsTest, StepsAtTheEndsOfTheList) {
 TEST_F(SceneObjectsTest, NothingChangesWhileAnItemFlies) {
     play.ExpectError("Calling DoInteraction while collection is in progress");
     CollectibleObject::InCollection() = true;
-    play.RunText("tap Lamp Drawer\nexpect Lamp _CurrentState 0\nexpect Drawer _ObjectState 0");
+    play.RunText("call Lamp ToNextState\ncall Drawer DoInteraction\nexpect Lamp _CurrentState 0\nexpect Drawer _ObjectState 0");
     EXPECT_FALSE(At<ItemDropZone>("Lock")->Accepts("key"));
 }
 

@@ -4,7 +4,7 @@
 
 namespace Storyflow {
 
-// Waiting ends with the first round, or when the figure is gone or has no animation left to complete.
+// Waiting ends with the first round, or when the figure is gone, hidden, or has no animation left to complete.
 class PlaySkeletonAnim : public Flow::Command {
     Ref<Skeleton> FIELD(skeletonAnimation);
     std::string FIELD(animationName);
@@ -25,8 +25,10 @@ class PlaySkeletonAnim : public Flow::Command {
                 skeletonAnimation->_Completed.Forget(this);
         });
         skeletonAnimation->_Completed.Listen(this, [completed](std::string) { completed(); });
-        co_await Until(
-            [this, completed] { return completed.HasCome() || !skeletonAnimation || skeletonAnimation->Current().empty(); });
+        co_await Until([this, completed] {
+            return completed.HasCome() || !skeletonAnimation || !skeletonAnimation->IsActive() ||
+                   skeletonAnimation->Current().empty();
+        });
     }
 };
 COMPONENT(PlaySkeletonAnim)

@@ -1,4 +1,5 @@
 // The story's commands that drive and read scene objects. One that lacks its object says so, and the block goes on.
+#include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Chapter/SceneObjects/InteractiveObject.h"
 #include "Chapter/SceneObjects/ItemDropZone.h"
 #include "Chapter/SceneObjects/MultiStateObject.h"
@@ -17,7 +18,16 @@ protected:
     }
 };
 
-class SetObjectState : public ObjectCommand {
+// While an item flies to the inventory, no object changes its state. So these wait until it has landed.
+class StateCommand : public ObjectCommand {
+    Routine Run() final {
+        if (CollectibleObject::InCollection())
+            co_await Until([] { return !CollectibleObject::InCollection(); });
+        Act();
+    }
+};
+
+class SetObjectState : public StateCommand {
     Ref<MultiStateObject> FIELD(target);
     bool FIELD(nextState, false);
     Holder<int> FIELD(state);
@@ -33,7 +43,7 @@ class SetObjectState : public ObjectCommand {
 };
 COMPONENT(SetObjectState)
 
-class SetInteractiveState : public ObjectCommand {
+class SetInteractiveState : public StateCommand {
     Ref<InteractiveObject> FIELD(target);
     Holder<int> FIELD(state);
 
@@ -44,7 +54,7 @@ class SetInteractiveState : public ObjectCommand {
 };
 COMPONENT(SetInteractiveState)
 
-class DoInteraction : public ObjectCommand {
+class DoInteraction : public StateCommand {
     enum class ActionType { UpdateAndShow, UpdateState, ShowState };
 
     Ref<InteractiveObject> FIELD(target);
@@ -104,6 +114,7 @@ class EnableSpriteRenderer : public ObjectCommand {
         if (Has(spriteRenderer))
             spriteRenderer->SetEnabled(Value(Show));
     }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(EnableSpriteRenderer)
 

@@ -3,6 +3,7 @@
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
+#include "Flow/Block.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/SceneObjects.h"
 #include "Flow/Views/CameraManager.h"
@@ -157,6 +158,10 @@ COMPONENT(ZoomToView)
 class BackToPreviousGameView : public CameraCommand {
     Routine Run() override {
         Ref<GameScene> scene = GameScene::Instance();
+        // The player may have left the zoom by himself, or quit since. Then the way back would lead out of the view.
+        auto before = ParentBlock()->OnWayTo<CameraCommand>(CommandIndex());
+        if (!scene->IsZoomedIn() && !before.empty() && before.front().As<ZoomToView>())
+            co_return;
         Ref<GameView> view = scene->GetPreviousView();
         Post(key_GameHideBackButton, true);
         if (view && view != scene->CurrentActiveGameView)

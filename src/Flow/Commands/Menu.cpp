@@ -11,6 +11,7 @@ COMPONENT(Menu)
 Routine Menu::Run() {
     if (ParentBlock()->CommandAt(CommandIndex() + 1).As<Menu>())
         co_return;
+    mIsAnswered = false;
     Choice choice = std::make_shared<Ref<Menu>>();
     for (const Ref<Menu>& menu : Row())
         if (Ref<Block> block = menu->Target(); block && block->IsAboutToResume())
@@ -20,6 +21,7 @@ Routine Menu::Run() {
     if (!*choice)
         co_return;
     (*choice)->mWasChosen = true;
+    mIsAnswered = true;
     Ref<Block> block = (*choice)->Target();
     if (!block && !(*choice)->target.empty())
         LogError("{}: there is no block {}", Who(), (*choice)->target);

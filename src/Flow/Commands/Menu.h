@@ -20,6 +20,8 @@ public:
     std::string GetDescription() const override { return description; }
     std::string GetStringId() const override;
 
+    bool IsAnswered() const { return mIsAnswered; } // it is waiting for the block that was chosen
+
 private:
     using Choice = std::shared_ptr<Ref<Menu>>; // null until the player has chosen
 
@@ -28,7 +30,7 @@ private:
     Routine Offer(Choice choice);
     Ref<Block> Target() const;
 
-    bool mWasChosen = false;
+    bool mWasChosen = false, mIsAnswered = false;
 };
 
 } // namespace Flow

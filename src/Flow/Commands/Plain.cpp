@@ -35,6 +35,7 @@ class SetVariable : public Command {
         if (float difference = Value(add); difference != 0)
             GetFlowchart()->Add(variable, difference);
     }
+    bool EndsWithVisit() const override { return to.IsSet(); }
 };
 COMPONENT(SetVariable)
 
@@ -55,6 +56,7 @@ class SetActive : public Command {
         else
             LogError("{}: there is no target", Who());
     }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(SetActive)
 
@@ -87,7 +89,7 @@ protected:
         if (from < 0)
             LogError("{}: the block {} has no label {}", Who(), name, startLabel);
         bool runs = target && target->Execute(from);
-        if (!runs)
+        if (!runs && !(target && target->WaitsForAnswer()))
             LogWarning("{}: the block {} {}", Who(), name, target ? "is running already" : "doesn't exist");
         if (mode == CallMode::Stop)
             StopParentBlock();

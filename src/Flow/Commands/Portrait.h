@@ -17,6 +17,7 @@ public:
 
 private:
     void Act() override;
+    bool EndsWithVisit() const override { return true; }
 };
 
 } // namespace Flow

@@ -27,6 +27,7 @@ public:
 
 private:
     void Act() override;
+    bool EndsWithVisit() const override { return true; }
     virtual int GetInt(const std::string& fullKey) const;
     virtual float GetFloat(const std::string& fullKey) const;
     virtual std::string GetString(const std::string& fullKey) const;

@@ -1,6 +1,7 @@
 #include "Chapter/Story/History/CommandHistoryManager.h"
 
 #include "App/PlayerData/UserGameData.h"
+#include "Chapter/SceneObjects/SceneObject.h"
 #include "Chapter/Story/Dialogue/SayEx.h"
 #include "Chapter/Story/EventHandlers.h"
 #include "Engine/Data/DataFolder.h"
@@ -106,6 +107,9 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     AddDueBlocks<MiniGameStartClosingHandler>(history);
     AddDueBlocks<MiniGameClosedHandler>(history);
     AddDueBlocks<PopupClosed>(history);
+    for (const Ref<Block>& block : flowchart->Blocks())
+        for (int turn = 0; IsRecorded(*block) && turn < block->TurnsLeft(); turn++)
+            history.executingBlocks->push_back({.blockId = block->ItemId()});
     save->storyHistories[key] = ToJson(history);
 }
 
@@ -123,6 +127,9 @@ void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryM
         LogInfo("Resume flow from save {}", manager->Owner()->Name());
         manager->TakeOverSave(places);
     }
+    // A step that was done again may have brought back an item that the player has taken since.
+    for (const Ref<Quarrow::Common::SceneObject>& object : World::Current().FindComponents<Quarrow::Common::SceneObject>(true))
+        object->PutAwayIfUsed();
     Block::Resume(places);
 }
 
@@ -136,6 +143,19 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
     std::optional<CommandHistory> saved = std::exchange(mSaved, std::nullopt);
     if (!saved)
         return;
+    if (!commandHistory.executingBlocks)
+        ClearHistory(); // a record without this list would be ignored at the next visit, with its variables
+    for (const BlockData& entry : *saved->executingBlocks) {
+        Ref<Block> block = flowchart->GetBlock(entry.blockId);
+        if (!block || !block->IsActive() || !IsRecorded(*block))
+            continue;
+        commandHistory.Add(entry);
+        places.emplace_back(block, entry.ResumeIndex());
+        for (const CommandData& step : entry.commandList)
+            if (Ref<Command> command = block->CommandAt(step.commandIndex);
+                command && !step.executing && command->EndsWithVisit())
+                Guard(command, [&] { command->Act(); });
+    }
     auto setBack = [this](const auto& values) {
         for (const auto& [name, value] : values) {
             flowchart->Set(name, value);
@@ -146,15 +166,6 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
     setBack(saved->ints);
     setBack(saved->floats);
     setBack(saved->strs);
-    if (!commandHistory.executingBlocks)
-        ClearHistory(); // a record without this list would be ignored at the next visit, with its variables
-    for (const BlockData& entry : *saved->executingBlocks) {
-        Ref<Block> block = flowchart->GetBlock(entry.blockId);
-        if (!block || !block->IsActive() || !IsRecorded(*block))
-            continue;
-        commandHistory.Add(entry);
-        places.emplace_back(block, entry.ResumeIndex());
-    }
 }
 
 // ---- Recording ----

@@ -31,7 +31,7 @@ void Lamp::ShowTap() {
 
 void LiechtensteinPuzzleOkButton::Reset() {
     Owner()->SetScale(1);
-    spriteRenderer->_Sprite = nullptr;
+    SetPicture(spriteRenderer, nullptr);
 }
 
 void LiechtensteinPuzzleOkButton::OnPointerDown(PointerEvent&) {
@@ -39,10 +39,10 @@ void LiechtensteinPuzzleOkButton::OnPointerDown(PointerEvent&) {
         return;
     Puzzle::PlaySound(btnTapSound);
     Game()->StartGlow();
-    spriteRenderer->_Sprite = pressedSprite;
+    SetPicture(spriteRenderer, pressedSprite);
     TweensOf(Owner()).Kill();
     Play(Sequence().Append(ScaleTo(Owner(), 0.7f, 0.2f)).Insert(1, ScaleTo(Owner(), 1, 0.2f)).Append([this] {
-        spriteRenderer->_Sprite = nullptr;
+        SetPicture(spriteRenderer, nullptr);
     }));
 }
 

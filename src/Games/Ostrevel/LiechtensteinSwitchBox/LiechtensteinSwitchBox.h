@@ -39,7 +39,7 @@ using Lamp = LiechtensteinPuzzleLightButtons;
 
 class LiechtensteinPuzzleOkButton : public Piece<LiechtensteinPuzzleManager>, public PointerDownHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(spriteRenderer);
+    Ref<SpriteRenderer> FIELD(spriteRenderer); // shows the pressedSprite for a moment
     Ref<Sprite> FIELD(pressedSprite);
     Ref<SoundClip> FIELD(btnTapSound);
 

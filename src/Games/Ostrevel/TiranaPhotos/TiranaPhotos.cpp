@@ -64,6 +64,8 @@ TiranaSpotTheDifferenceManager::TiranaSpotTheDifferenceManager()
     : Puzzle({.id = "Tirana_SpotTheDifference_Puzzle", .resetsToStart = false, .pausesUnder = cAnyCover}) {}
 
 bool TiranaSpotTheDifferenceManager::SetUp() {
+    std::erase(_LevelManager, nullptr);
+    std::erase(_SpotDifferenceTimer->_WrongPlaceHolders, nullptr);
     for (const Ref<TiranaSpotTheDifferenceLevelManager>& level : _LevelManager)
         if (!level->IsWhole())
             return WrongData("{} needs {} differences on each photo", level->Who(), cDifferences);

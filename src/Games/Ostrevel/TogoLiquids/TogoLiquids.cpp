@@ -120,6 +120,7 @@ Routine LiquidPuzzlePipe::Drip() {
 // ---- The levels ----
 
 bool LiquidPuzzleManager::SetUp() {
+    std::erase(emptyBottle->bottlePossiblePositions, nullptr);
     mPipes = Owner()->GetAllBelow<LiquidPuzzlePipe>();
     if (mPipes.size() < cPipes || !std::ranges::all_of(mPipes, [](auto& pipe) { return pipe->SetUp(); }))
         return WrongData("needs four pipes, whose database has a count for their myColorID in each of four levels");

@@ -7,10 +7,9 @@ namespace Quarrow::Puzzles::Kempsey_ColorSudokuPuzzle {
 COMPONENT(LightCell, ResetLight, ToggleLight)
 COMPONENT(ColorSudokuManager, CheckIfNeedToScale)
 
-bool LightCell::InitializeLight() {
+void LightCell::InitializeLight() {
     if (!_SpR)
-        _SpR = Owner()->GetBelow<SpriteRenderer>();
-    return static_cast<bool>(_SpR);
+        _SpR = Owner()->GetBelow<SpriteRenderer>(true);
 }
 
 void LightCell::OnPointerClick(PointerEvent&) {
@@ -29,8 +28,8 @@ bool ColorSudokuManager::SetUp() {
     rowTotals.resize(gridRows);
     columnTotals.resize(gridColumns);
     for (const Ref<LightCell>& cell : _AllEntities) {
-        if (cell && !cell->InitializeLight())
-            return WrongData("each cell needs a light");
+        if (cell)
+            cell->InitializeLight();
         mLights.Add(cell);
     }
     return true;

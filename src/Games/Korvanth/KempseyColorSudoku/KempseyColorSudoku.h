@@ -13,13 +13,13 @@ class LightCell : public Piece<ColorSudokuManager, TogglePiece>, public PointerC
 public:
     Ref<SpriteRenderer> FIELD(_SpR); // the light; none: its own picture
 
-    bool InitializeLight();
+    void InitializeLight();
     void ResetLight() { Switch(false); }
     void ToggleLight() { Flip(); }
 
 private:
     void OnPointerClick(PointerEvent&) override;
-    void ShowState() override { _SpR->SetEnabled(IsOn()); }
+    void ShowState() override { SetDrawn(_SpR, IsOn()); }
 };
 
 class ColorSudokuManager : public Puzzle {

@@ -87,20 +87,15 @@ BookPuzzleHandler::BookPuzzleHandler()
     : Puzzle({.id = "Grafton-Bookpuzzle", .completion = cButtonsBackBetween, .hides = Buttons::Reset, .resets = false}) {}
 
 bool BookPuzzleHandler::SetUp() {
-    if (std::ssize(dropPos) < mTotalItems)
-        return WrongData("dropPos needs {} colliders", mTotalItems);
-    for (const Ref<DropPoint>& place : Owner()->GetAllBelow<DropPoint>())
-        if (!AreIndexes({place->_CorrectEntityOrderId}, dropPos.size()))
-            return WrongData("{} needs a _CorrectEntityOrderId that dropPos has", place->Owner()->Name());
-    return true;
+    return std::ssize(dropPos) >= mTotalItems || WrongData("dropPos needs {} colliders", mTotalItems);
 }
 
 void BookPuzzleHandler::OnDroppedCorrectItem(int id) {
     if (!mPlacedItemsOrderId.insert(id).second)
         return;
-    dropPos[id]->SetEnabled(false);
+    SetTouchable(EntryOf(dropPos, id), false);
     if (id + 1 < mTotalItems)
-        dropPos[id + 1]->SetEnabled(true);
+        SetTouchable(EntryOf(dropPos, id + 1), true);
     PlaySound(_CorrectItem);
     if (std::ssize(mPlacedItemsOrderId) == mTotalItems)
         Completed();

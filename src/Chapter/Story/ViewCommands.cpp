@@ -92,7 +92,8 @@ private:
         bool fades = duration > 0.01f;
         if (fades)
             co_await fade(1, duration / 2);
-        co_await Until([=] { return view->IsLoaded() || !isCurrent(); });
+        while (!view->IsLoaded() && isCurrent())
+            co_await NextFrame();
         // Another command may have gone on to a third view meanwhile. It then moves the camera and ends the fade.
         if (isCurrent()) {
             JumpTo(*manager, goal);

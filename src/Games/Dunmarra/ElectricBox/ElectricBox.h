@@ -44,6 +44,7 @@ public:
     void Snap(); // puts it into the free holder under it, or back
 
 private:
+    void Created() override { std::erase(m_ConnectedWires, nullptr); }
     std::vector<Ref<TangleWire>> Wires() const override { return {m_ConnectedWires.begin(), m_ConnectedWires.end()}; }
 
     Ref<NodeHolder> m_CurrentHolder;

@@ -144,6 +144,8 @@ bool MagicPuzzleManager::SetUp() {
             return WrongData("the CenterBlockPoint of block {} has to be one of its BlockPoints", block->Id);
         if (!AreIndexes({block->Id}, InitialBlockPositions.size()) || !InitialBlockPositions[block->Id])
             return WrongData("block {} needs one of the InitialBlockPositions", block->Id);
+        std::erase(block->Symbols, nullptr);
+        std::erase(block->BoundPoints, nullptr);
     }
     _MiniGameView->_AutoCloseDelay += FadeOutOnCompleteDuration;
     return true;

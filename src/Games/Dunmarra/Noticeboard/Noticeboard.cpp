@@ -11,9 +11,12 @@ PuzzleStateController::PuzzleStateController() : StateController({.resetsToStart
 
 bool PuzzleStateController::SetUp() {
     Ref<Noticeboard> board = FindOnBoard<Noticeboard>(*Owner());
-    if (!board || board->m_SymbolsOnBoard1.empty() || board->m_SymbolsOnBoard2.empty())
-        return WrongData("it needs a Noticeboard with letters on both pages");
-    return true;
+    auto hasLetters = [](std::vector<Ref<Symbol>>& page) {
+        std::erase(page, nullptr);
+        return !page.empty();
+    };
+    return (board && hasLetters(board->m_SymbolsOnBoard1) && hasLetters(board->m_SymbolsOnBoard2)) ||
+           WrongData("it needs a Noticeboard with letters on both pages");
 }
 
 void Symbol::SetFound() {

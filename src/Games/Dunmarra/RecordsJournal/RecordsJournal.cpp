@@ -17,6 +17,8 @@ bool PuzzleStateController::SetUp() {
     Ref<PageTurn> turn = FindOnBoard<PageTurn>(*Owner());
     if (!journal || !turn || journal->m_Pages.empty())
         return WrongData("the board needs a PageTurn, and a JournalPage with m_Pages");
+    for (Page& page : journal->m_Pages)
+        std::erase(page.Pieces, nullptr);
     for (const Ref<PagePiece>& piece : Owner()->GetAllBelow<PagePiece>(true))
         if (!piece->Get<SpriteRenderer>() || !piece->Get<BoxCollider>())
             return WrongData("{} needs a picture and a BoxCollider", piece->Owner()->Name());

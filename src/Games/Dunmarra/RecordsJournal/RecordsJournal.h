@@ -57,6 +57,9 @@ public:
 
     bool WhetherOverlap(const PagePiece& piece) const; // whether it overlaps a loose piece
     int AssignSortingOrder(const PagePiece& piece) const;
+
+private:
+    void Created() override { std::erase(mPieces, nullptr); }
 };
 
 struct Page {

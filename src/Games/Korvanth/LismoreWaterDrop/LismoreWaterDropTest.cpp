@@ -23,9 +23,15 @@ static void Steer(Play& play, const Ref<Plate>& bowl, int color) {
         return drop->colorId != color && y > -3.2f && y < -1.3f && std::abs(Across(drop) - here - step) < 1 &&
                std::abs(Across(drop) - here) >= 1;
     });
-    if (!Pointer::Current().IsPressed())
+    const bool isPressed = Pointer::Current().IsPressed();
+    if (std::abs(step) < 0.01f) { // it waits for the drop without a finger on it
+        if (isPressed)
+            play.Release();
+        return play.Frame();
+    }
+    if (!isPressed)
         play.Press(bowl->Owner());
-    if (isFree && step != 0)
+    if (isFree)
         play.MoveBy({step, 0});
     else
         play.Frame();

@@ -50,6 +50,7 @@ class ShowScenePopUp : public Command {
         if (target && waitUntilFinished)
             co_await opened;
     }
+    bool IsRepeatedOnResume() const override { return false; } // its closing is already due
 };
 COMPONENT(ShowScenePopUp)
 

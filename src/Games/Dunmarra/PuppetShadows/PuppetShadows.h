@@ -85,6 +85,7 @@ public:
     bool IsMatchingShadow = false; // checked only after a tap, even if the puppet starts in the right pose
 
 private:
+    void Created() override { std::erase(Strings, nullptr); }
     void Raise(int sign);
 
     bool mIsAtFront = false;

@@ -38,6 +38,7 @@ public:
     std::vector<Ref<Vines>> FIELD(m_ConnectedVines);
 
 private:
+    void Created() override { std::erase(m_ConnectedVines, nullptr); }
     std::vector<Ref<TangleWire>> Wires() const override { return {m_ConnectedVines.begin(), m_ConnectedVines.end()}; }
 };
 

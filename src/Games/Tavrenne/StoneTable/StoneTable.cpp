@@ -16,19 +16,17 @@ constexpr float cLightSpacing = 45, cLensSpacing = 120; // degrees
 
 // ---- Light discs ----
 
-void LightSource::Spread() {
-    beamRender->_Sprite = spreadBeam;
-    beamRender->Owner()->SetLocalPosition({});
-    beamRender->Owner()->SetScale(1);
-}
-
-void LightSource::Focus(bool inMiddle) {
-    beamRender->_Sprite = focusedBeam;
-    beamRender->Owner()->SetLocalPosition({inMiddle ? 0 : -0.2f, 0});
-    beamRender->Owner()->SetScale({inMiddle ? 1 : 0.75f, 1});
+void LightSource::Draw(Ref<Sprite> beam, bool isShort) {
+    if (!beamRender)
+        return;
+    beamRender->_Sprite = beam;
+    beamRender->Owner()->SetLocalPosition({isShort ? -0.2f : 0, 0});
+    beamRender->Owner()->SetScale({isShort ? 0.75f : 1, 1});
 }
 
 void LightSource::FitCollider(bool inMiddle) {
+    if (!beamCollider)
+        return;
     beamCollider->SetOffset({inMiddle ? 0 : -0.28f, 0});
     beamCollider->SetSize({inMiddle ? 1.89f : 1.35f, 0.15f});
 }
@@ -59,12 +57,12 @@ void ReflectorDisc::MakeLenses() {
 }
 
 void ReflectorDisc::ShowPressed(bool pressed) {
-    discRender->_Sprite = pressed ? pressedSprite : defaultSprite;
+    SetPicture(discRender, pressed ? pressedSprite : defaultSprite);
     SetShown(sectorArea, pressed);
 }
 
-bool ReflectorDisc::HasLensIn(const Collider& beam) const {
-    return std::ranges::any_of(mLenses, [&](const Ref<Collider>& lens) { return lens->Meets(beam); });
+bool ReflectorDisc::HasLensIn(const Ref<Collider>& beam) const {
+    return beam && std::ranges::any_of(mLenses, [&](const Ref<Collider>& lens) { return lens->Meets(*beam); });
 }
 
 void ReflectorDisc::OnPointerClick(PointerEvent&) {
@@ -96,7 +94,7 @@ void StoneTablePuzzleManager::MakeNodesAndLights() {
         float angle = data.nodePosnAngleOffset + data.nodeAngleSpacing * (i - 1);
         discNodes.push_back(Spawn(tableNodeTemplate, puzzleTransform, i == 0 ? Vec2() : Direction(angle) * data.nodeDist));
         Ref<LightDisc> light = mLights.emplace_back(Spawn(lightDiscTemplate, puzzleTransform));
-        light->discRender->_Sprite = i == 0 ? centralLightDisc : peripharyLightDisc;
+        SetPicture(light->discRender, i == 0 ? centralLightDisc : peripharyLightDisc);
         light->Owner()->SetLocalAngle(lightDiscAngles[i]);
         light->MakeLights(i == 0 ? cLightsInMiddle : cLightsOnRing);
     }
@@ -172,7 +170,7 @@ void StoneTablePuzzleManager::FocusBeams() {
     for (const Ref<LightDisc>& light : mLights)
         for (const Ref<LightSource>& source : light->spawnedLights)
             if (std::ranges::any_of(mReflectors, [&](const Ref<ReflectorDisc>& reflector) {
-                    return reflector->HasLensIn(*source->beamCollider);
+                    return reflector->HasLensIn(source->beamCollider);
                 })) {
                 source->Focus(light->IsInMiddle());
                 anyMeets = true;

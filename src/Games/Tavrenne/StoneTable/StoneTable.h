@@ -24,19 +24,22 @@ public:
 
 class LightSource : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(beamRender);
+    Ref<SpriteRenderer> FIELD(beamRender);
     Ref<Sprite> FIELD(spreadBeam);
     Ref<Sprite> FIELD(focusedBeam);
-    Ref<BoxCollider> REQUIRED(beamCollider);
+    Ref<BoxCollider> FIELD(beamCollider);
 
-    void Spread();
-    void Focus(bool inMiddle);
+    void Spread() { Draw(spreadBeam, false); }
+    void Focus(bool inMiddle) { Draw(focusedBeam, !inMiddle); }
     void FitCollider(bool inMiddle); // fits it to the room that its light disc has there
+
+private:
+    void Draw(Ref<Sprite> beam, bool isShort);
 };
 
 class LightDisc : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(discRender);
+    Ref<SpriteRenderer> FIELD(discRender);
     Ref<LightSource> FIELD(lightTemplate);
 
     void MakeLights(int count);
@@ -54,7 +57,7 @@ public:
 
 class ReflectorDisc : public Piece<StoneTablePuzzleManager>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(discRender);
+    Ref<SpriteRenderer> FIELD(discRender);
     Ref<Sprite> FIELD(defaultSprite);
     Ref<Sprite> FIELD(pressedSprite);
     Ref<Object> FIELD(lensTemplate); // has a BoxCollider
@@ -62,7 +65,7 @@ public:
 
     void MakeLenses();
     void ShowPressed(bool pressed);
-    bool HasLensIn(const Collider& beam) const;
+    bool HasLensIn(const Ref<Collider>& beam) const;
 
     std::vector<int> discsToSwap;
     Ref<Object> sectorArea;

@@ -82,7 +82,7 @@ void IngredientDraggable::ShowDoses(int left) {
 void IngredientDraggable::SetBottleOrder(int order) {
     Picture()->_Order = order;
     for (int i = 0; i < cDoses; i++)
-        if (Ref<Drawable> mark = m_quantity[i] ? m_quantity[i]->Get<Drawable>() : nullptr)
+        if (Ref<Drawable> mark = m_quantity[i] ? m_quantity[i]->GetBelow<Drawable>(true) : nullptr)
             mark->_Order = order + cDoses - i;
 }
 

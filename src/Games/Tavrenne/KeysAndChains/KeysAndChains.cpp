@@ -30,7 +30,7 @@ void SlotScript::Finish(Ref<Sprite> finalLook, bool skipped) const {
     Show(Mark::None);
     Display()->SetActive(true);
     Display()->GetBelow<SpriteRenderer>(true)->_Sprite = finalLook;
-    SetTouchable(Display()->GetBelow<Collider>(true), skipped); // it may lie over a chain
+    SetTouchable(Display()->GetBelow<Collider>(true), false); // it may lie over a chain
     SetShown(Owner()->Child(1), !skipped);
     SetShown(Owner()->Child(2), skipped);
 }

@@ -103,6 +103,7 @@ bool DanceGame::SetUp() {
             return WrongData("no token in \"{}\" is an _EntityType", waves[wave]._LevelMap);
     std::erase(_VisualFeedbacks, nullptr);
     std::erase(_TextFeedbacks, nullptr);
+    std::erase(_TutorialManager->_MovingObjectsGO, nullptr);
     if (WaveLabel())
         mWaveTextInitialPos = WaveLabel()->Owner()->LocalPosition();
     return _TutorialManager->SetUp();

@@ -7,9 +7,9 @@ namespace Games {
 // it runs.
 class DanceTutorial : public Piece<DanceGame> {
 public:
-    std::vector<Ref<DanceEntity>> REQUIRED(_MovingObjectsGO); // the objects in the order in which they are practised
-    Ref<Object> REQUIRED(_DestinationTransform);              // where they go
-    float FIELD(mTweenTime, 5);                               // units a second
+    std::vector<Ref<DanceEntity>> FIELD(_MovingObjectsGO); // the objects in the order in which they are practised
+    Ref<Object> REQUIRED(_DestinationTransform);           // where they go
+    float FIELD(mTweenTime, 5);                            // units a second
     Ref<Label> FIELD(_TutorialHeading);
     Ref<Label> FIELD(_TutorialMiddleText);
 

@@ -57,7 +57,7 @@ void GpsRoute::InitLevel() {
     GenerateArrowHolderEntity();
     _cachedArrowPlacementData->GeneratePlacementParent(Level().total_arrow);
     _gridItemsHolder->GenerateGridElements(Level(), [this](const std::string& id) { return GetGameElementTypeSprite(id); });
-    _goButton->_Color = cGrey;
+    SetColor(_goButton, cGrey);
     GeneratePlayerEntity();
     ChangeLevelFailPanelStatus(false, "");
     LevelBegins();
@@ -94,7 +94,7 @@ void GpsRoute::GeneratePlayerEntity() {
 
 void GpsRoute::ArrowPlaced() {
     PlaySound(_ArrowPlaceSound);
-    _goButton->_Color = Color();
+    SetColor(_goButton, {});
     UpdateTutorialState(TutorialState::ForGo);
 }
 
@@ -104,7 +104,7 @@ void GpsRoute::OnGoButtonClick() {
         return;
     SetTutorialParentStatus(false);
     Play(ColorTo(_goButton, cBlack, 0.1f, {.complete = [this] {
-                     _goButton->_Color = cGrey;
+                     SetColor(_goButton, cGrey);
                      PlaySound(_GoButtonClickSound);
                  }}));
     Schedule(MovePlayerToValidCellItemSingular());
@@ -173,10 +173,11 @@ void GpsRoute::ShowLevelPanelOnCompleteAndSkip(float seconds) {
 }
 
 void GpsRoute::ChangeLevelFailPanelStatus(bool shown, const std::string& text) {
-    _levelPanelText->_Text = text;
-    _levelFailPanel->_Color.a = _levelPanelText->_Color.a = 0;
-    _levelFailPanel->Owner()->SetActive(shown);
-    _levelPanelText->Owner()->SetActive(shown);
+    SetText(_levelPanelText, text);
+    SetAlpha(_levelFailPanel, 0);
+    SetAlpha(_levelPanelText, 0);
+    SetShown(_levelFailPanel, shown);
+    SetShown(_levelPanelText, shown);
 }
 
 void GpsRoute::ShowSolved() {

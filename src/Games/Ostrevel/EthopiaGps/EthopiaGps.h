@@ -30,7 +30,7 @@ public:
     Ref<DizezidaGridClass> REQUIRED(_gridItemsHolder);
     Ref<DizezidaPlayerManager> REQUIRED(_PlayerTemplate);
     Ref<DizezidaArrowPlacementData> REQUIRED(_cachedArrowPlacementData); // the program
-    Ref<SpriteRenderer> REQUIRED(_goButton);
+    Ref<SpriteRenderer> FIELD(_goButton);                                // grey while GO does nothing
     float FIELD(_NextTurnWaitInterval, 1); // the shortest time from one arrow to the next, in seconds
 
     Ref<DizezidaArrowEntity> REQUIRED(_arrowHolderTemplate);
@@ -41,8 +41,8 @@ public:
     float FIELD(_yDiffernece, 2.25f);
     std::vector<Ref<Object>> FIELD(_BoundaryT); // the upper right and the lower left corner of where arrows can be dragged
 
-    Ref<SpriteRenderer> REQUIRED(_levelFailPanel); // lies over the map after each run
-    Ref<Label> REQUIRED(_levelPanelText);
+    Ref<SpriteRenderer> FIELD(_levelFailPanel); // lies over the map after each run
+    Ref<Label> FIELD(_levelPanelText);
     LocaleString FIELD(_LevelComplete);
     LocaleString FIELD(_LevelFail);
     LocaleString FIELD(_PuzzleComplete);

@@ -103,8 +103,8 @@ void Scroll_BackGround::OnEndDrag(PointerEvent&) {
 // ---- The search ----
 
 void EvidenceSearch::Initialize() {
-    SearchRenderer->_Sprite = Gray;
-    SearchBoxRenderer->_Sprite = GrayBox;
+    SetPicture(SearchRenderer, Gray);
+    SetPicture(SearchBoxRenderer, GrayBox);
     ShowRevolving(false);
     SetShown(_Blocker, false);
     SetShown(_InteractiveText, false);
@@ -116,8 +116,8 @@ void EvidenceSearch::AfterDialogueCompleted() {
 }
 
 void EvidenceSearch::SearchClickState(bool ready) {
-    SearchRenderer->_Sprite = ready ? Blue : Gray;
-    SearchBoxRenderer->_Sprite = ready ? WhiteBox : GrayBox;
+    SetPicture(SearchRenderer, ready ? Blue : Gray);
+    SetPicture(SearchBoxRenderer, ready ? WhiteBox : GrayBox);
     if (!ready)
         Game()->SetGreyInvItems(true);
 }
@@ -135,11 +135,11 @@ Routine EvidenceSearch::Search() {
     Game()->SetGreyInvItems(false);
     Game()->_DialogueManager->SelectEvidenceStatus(false);
     if (pressedState)
-        SearchBoxRenderer->_Sprite = pressedState;
+        SetPicture(SearchBoxRenderer, pressedState);
     ShowRevolving(true);
     co_await Seconds(2);
     ShowRevolving(false);
-    SearchRenderer->_Sprite = isRight ? Green : Red;
+    SetPicture(SearchRenderer, isRight ? Green : Red);
     co_await ShowResult(isRight);
     if (isRight) {
         Game()->MarkInvestigated();
@@ -151,7 +151,7 @@ Routine EvidenceSearch::Search() {
 }
 
 void EvidenceSearch::ShowRevolving(bool revolving) {
-    SearchRenderer->Owner()->SetActive(!revolving);
+    SetShown(SearchRenderer, !revolving);
     SetShown(SearchAnim, revolving);
     if (SearchAnim)
         SearchAnim->SetBool("IsRevolving", revolving);

@@ -73,8 +73,8 @@ class EvidenceSearch : public Piece<InterrogationPuzzleManager>, public PointerC
 public:
     Ref<Object> FIELD(_Blocker); // lies over the evidence from a search to the end of the reply
     Ref<Collider> FIELD(_Collider);
-    Ref<SpriteRenderer> REQUIRED(SearchRenderer), REQUIRED(SearchBoxRenderer); // the icon, and the box
-    Ref<Sprite> FIELD(Gray), FIELD(Green), FIELD(Blue), FIELD(Red);            // the colours of the icon
+    Ref<SpriteRenderer> FIELD(SearchRenderer), FIELD(SearchBoxRenderer); // the icon, and the box
+    Ref<Sprite> FIELD(Gray), FIELD(Green), FIELD(Blue), FIELD(Red);      // the colours of the icon
     Ref<Sprite> FIELD(GrayBox), FIELD(WhiteBox), FIELD(pressedState);
     Ref<Animator> FIELD(SearchAnim);    // turns while IsRevolving is set
     Ref<Label> FIELD(_InteractiveText); // tells the result

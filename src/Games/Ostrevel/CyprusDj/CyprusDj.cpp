@@ -190,7 +190,7 @@ void CyprusDJMiniGameManager::ShowTap(Ref<DJ_Keys> key) {
         if (each == key)
             each->SetSortingOrderForEntity(false);
         each->AssignClickedEntitySpriteFromList(true, each->_Index, each == key, each != key);
-        SetShown(each->clickedPiece, true);
+        each->SetGlowState(true);
     }
 }
 

@@ -27,7 +27,7 @@ class Hold : public Command {
     Routine Run() override {
         Called called;
         Diary::Current().waiting.push_back(called);
-        AtEnd note(this, [called] { Diary::Current().text += called.HasCome() ? "continued " : "stopped "; });
+        AtTheEnd note([called] { Diary::Current().text += called.HasCome() ? "continued " : "stopped "; });
         co_await called;
     }
 };

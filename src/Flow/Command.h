@@ -1,5 +1,6 @@
 #pragma once
-#include "Engine/Core/Time/Waiting.h"
+#include "Engine/Base/AtTheEnd.h"
+#include "Engine/Core/Time/Called.h"
 #include "Flow/Flowchart.h"
 
 namespace Flow {
@@ -21,7 +22,7 @@ class Block;
 //         Routine Run() override { co_await Seconds(Value(duration)); }
 //     };
 //
-// If the block is stopped, that stops the routine. What has to be done then too belongs in an AtEnd.
+// If the block is stopped, that stops the routine. What has to be done then too belongs in an AtTheEnd.
 //
 // In a flowchart it is { "Wait": 1.5 }: the first field follows the name, others stand beside it.
 class Command : public Component {

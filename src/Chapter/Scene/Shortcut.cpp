@@ -10,7 +10,7 @@
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
 #include "Engine/Core/Assets/SceneFile.h"
-#include "Engine/Core/Time/Waiting.h"
+#include "Engine/Core/Time/Called.h"
 #include "Flow/Flowchart.h"
 
 namespace Quarrow::Common {

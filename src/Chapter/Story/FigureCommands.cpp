@@ -20,7 +20,7 @@ class PlaySkeletonAnim : public Flow::Command {
         if (!waitUntilFinished || skeletonAnimation->Current() != animationName)
             co_return;
         Called completed;
-        AtEnd forget(this, [this] {
+        AtTheEnd forget([this] {
             if (skeletonAnimation)
                 skeletonAnimation->_Completed.Forget(this);
         });

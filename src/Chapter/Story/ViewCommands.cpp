@@ -48,10 +48,10 @@ protected:
 private:
     Routine Move(Ref<Flow::View> goal, Ref<GameView> entered, std::function<void()> finish) {
         Pointer::Current().Block(this);
-        AtEnd end(this, [this, finish] {
+        AtTheEnd end([this, finish] {
             Pointer::Current().Unblock(this);
             if (GameScene::Instance()) // not when the chapter is being left
-                finish();
+                Guard(this, finish);
         });
         mMove.Stop();
         if (waitUntilFinished)
@@ -63,13 +63,9 @@ private:
     Routine Travel(Ref<Flow::View> goal, Ref<GameView> entered) {
         Ref<CameraManager> manager = CameraManager::Current();
         Called arrived;
-        AtEnd cutShort(this, [this, goal, manager, arrived] {
-            if (arrived.HasCome() || !manager)
-                return;
-            if (!GameScene::Instance()) // otherwise the jump ends the move, and calls the completion of whoever waits for it
-                manager->Stop();
-            JumpTo(*manager, goal);
-            manager->Fade(0, 0);
+        AtTheEnd cutShort([this, goal, manager, arrived] {
+            if (!arrived.HasCome() && manager)
+                Guard(this, [&] { CutShort(*manager, goal); });
         });
         manager->SetScreenFade(fadeTexture ? Color{} : fadeColor, fadeTexture);
         if (entered) {
@@ -102,6 +98,13 @@ private:
     }
 
     Ref<Camera> TheCamera() const { return targetCamera ? targetCamera : Camera::Main(); }
+
+    void CutShort(CameraManager& manager, const Ref<Flow::View>& goal) const {
+        if (!GameScene::Instance()) // otherwise the jump ends the move, and calls the completion of whoever waits for it
+            manager.Stop();
+        JumpTo(manager, goal);
+        manager.Fade(0, 0);
+    }
 
     void JumpTo(CameraManager& manager, const Ref<Flow::View>& goal) const {
         if (goal)

@@ -51,7 +51,7 @@ Routine Menu::Offer(Choice choice) {
                               [choice, menu] { *choice = menu; });
     if (!dialog->HasOptions())
         co_return;
-    AtEnd withdraw(this, [dialog, choice] {
+    AtTheEnd withdraw([dialog, choice] {
         if (dialog && !*choice)
             dialog->Clear();
     });

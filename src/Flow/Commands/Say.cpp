@@ -14,7 +14,7 @@ Routine Say::Run() {
     if (!dialog)
         co_return;
     dialog->SetCharacter(character);
-    AtEnd withdraw(this, [this, dialog] {
+    AtTheEnd withdraw([this, dialog] {
         if (dialog)
             dialog->Withdraw(this);
     });

@@ -17,7 +17,7 @@
 #include "App/Resources/ResourceSystem.h"
 #include "App/Screens/UISystem.h"
 #include "App/Sound/VelloSoundManager.h"
-#include "Engine/Core/Time/Waiting.h"
+#include "Engine/Core/Time/Called.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Chapter/End/GameUnlockManager.h"
 #include "UI/Home/HomeParts.h"

@@ -20,16 +20,4 @@ private:
     std::shared_ptr<bool> mCame = std::make_shared<bool>(false);
 };
 
-// Does something when the routine that contains it ends, also if the routine is stopped: AtEnd close(this, [this] { Close(); });
-template <class Call> class AtEnd {
-public:
-    AtEnd(const Component* owner, Call call) : mOwner(owner), mCall(std::move(call)) {}
-    AtEnd(const AtEnd&) = delete;
-    ~AtEnd() { Guard(mOwner, mCall); }
-
-private:
-    const Component* mOwner;
-    Call mCall;
-};
-
 } // namespace Engine

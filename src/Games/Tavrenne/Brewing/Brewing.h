@@ -33,7 +33,10 @@ protected:
     virtual void Drop() = 0;
 
     bool Reaches(Ref<Object> tip, Ref<Object> bowl, float reach) const;
-    Vec2 Between(Ref<Object> min, Ref<Object> max, Vec2 place) const { return Clamped(place, {PlaceOf(min), PlaceOf(max)}); }
+    // Content may leave out the corners.
+    Vec2 Between(Ref<Object> min, Ref<Object> max, Vec2 place) const {
+        return min && max ? Clamped(place, {PlaceOf(min), PlaceOf(max)}) : place;
+    }
     Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 
 private:

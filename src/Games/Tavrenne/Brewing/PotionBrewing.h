@@ -69,8 +69,8 @@ public:
     Ref<Particles> FIELD(m_failedEffect);
     Ref<Particles> FIELD(m_PourEffect);
     Ref<Particles> FIELD(m_rightEffect);
-    Ref<Object> REQUIRED(m_max);
-    Ref<Object> REQUIRED(m_min);
+    Ref<Object> FIELD(m_max);
+    Ref<Object> FIELD(m_min);
     std::vector<Vec2> FIELD(m_LeavesLocation); // places in the bowl, which are used in turn
     Ref<SpriteRenderer> FIELD(finalSolution);
     std::vector<Ref<IngredientDraggable>> FIELD(AllMixtures);

@@ -56,8 +56,8 @@ public:
     Ref<Object> REQUIRED(m_pestelChild); // the tip
     std::vector<MainBowls> FIELD(m_allBowls);
     std::vector<Ref<Object>> REQUIRED(m_transitionPositions);
-    Ref<Object> REQUIRED(m_max);
-    Ref<Object> REQUIRED(m_min);
+    Ref<Object> FIELD(m_max);
+    Ref<Object> FIELD(m_min);
     Ref<SoundClip> FIELD(m_BowlMovingSound);
     Ref<SoundClip> FIELD(m_PestelPickupSound);
     Ref<SoundClip> FIELD(m_MixingSound);

@@ -75,8 +75,8 @@ void ReflectorDisc::OnPointerClick(PointerEvent&) {
 bool StoneTablePuzzleManager::SetUp() {
     const StoneTablePuzzleData& data = *stoneTableDict;
     size_t count = data.nodeCount;
-    if (data.nodeCount < 3 || std::min(lightDiscAngles.size(), solnNodeIndexes.size()) < count)
-        return WrongData("lightDiscAngles and solnNodeIndexes need an entry for each of three or more nodes");
+    if (data.nodeCount < 3 || solnNodeIndexes.size() < count)
+        return WrongData("solnNodeIndexes needs an entry for each of three or more nodes");
     solnNodeIndexes.resize(count);
     if (!IsPermutation(solnNodeIndexes, count))
         return WrongData("solnNodeIndexes needs each of the {} nodes once", count);
@@ -95,7 +95,7 @@ void StoneTablePuzzleManager::MakeNodesAndLights() {
         discNodes.push_back(Spawn(tableNodeTemplate, puzzleTransform, i == 0 ? Vec2() : Direction(angle) * data.nodeDist));
         Ref<LightDisc> light = mLights.emplace_back(Spawn(lightDiscTemplate, puzzleTransform));
         SetPicture(light->discRender, i == 0 ? centralLightDisc : peripharyLightDisc);
-        light->Owner()->SetLocalAngle(lightDiscAngles[i]);
+        light->Owner()->SetLocalAngle(EntryOf(lightDiscAngles, i));
         light->MakeLights(i == 0 ? cLightsInMiddle : cLightsOnRing);
     }
 }

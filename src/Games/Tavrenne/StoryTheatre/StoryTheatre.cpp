@@ -8,7 +8,6 @@ COMPONENT(SequenceManager)
 
 static constexpr int cSkipId = 10;
 static constexpr size_t cObjectsUsed[] = {0, 5, 3, 1, 6, 0, 5, 2, 1, 1}; // by scene
-static constexpr int cTexts = 4;
 static constexpr float cGlowSeconds = 1.2f;
 
 // ---- The text ----
@@ -30,7 +29,7 @@ std::optional<std::string> ColorParts(std::string text, const std::vector<std::s
 }
 
 void StoryPuzzleManager::ShowText() {
-    const LocaleString& text = mText < 0 ? m_SkipText : m_Dialogues[mText];
+    const LocaleString text = mText < 0 ? m_SkipText : EntryOf(m_Dialogues, mText);
     std::optional<std::string> colored = ColorParts(text.GetLocalized(), Scene(_DialogueSequenceId)._DialogueSequences);
     if (colored && _Dialogue)
         _Dialogue->_Text = *colored;
@@ -94,8 +93,6 @@ bool StoryPuzzleManager::SetUp() {
         Objects& objects = Scene(id)._SequenceObjects;
         objects.resize(std::max(objects.size(), cObjectsUsed[id]));
     }
-    if (m_DialogueId < 0 || std::ssize(m_Dialogues) < m_DialogueId + cTexts)
-        return WrongData("m_Dialogues needs {} texts from m_DialogueId on", cTexts);
     return true;
 }
 

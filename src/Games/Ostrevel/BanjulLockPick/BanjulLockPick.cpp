@@ -10,19 +10,21 @@ COMPONENT(BanjulPuzzleManager, MoveLockPickHolderToPosition, OnRotateButtonClick
 using enum SpriteType;
 using enum BanjulMinigameSoundsId;
 
-void BanjulPinEntity::SetUp(const PinEntityData& model) {
+bool BanjulPinEntity::SetUp(const PinEntityData& model) {
     _model = model;
     mUpPlace = Owner()->LocalPosition();
     Owner()->SetActive(model._IsActive);
-    if (model._IsInverted)
-        Get<SpriteRenderer>()->_FlipY = true;
+    _pinSpriteR = Owner()->GetBelow<SpriteRenderer>(true);
+    if (_pinSpriteR && model._IsInverted)
+        _pinSpriteR->_FlipY = true;
+    return _pinSpriteR != nullptr;
 }
 
 void BanjulPinEntity::SetDown(bool down) {
     if (!_model._IsActive)
         return;
     _IsPinDown = down;
-    Get<SpriteRenderer>()->_Sprite = Game()->SpriteOf(down ? PinDown : PinUp);
+    _pinSpriteR->_Sprite = Game()->SpriteOf(down ? PinDown : PinUp);
     Vec2 push = {0, _model._IsInverted ? 0.25f : -0.25f};
     Owner()->SetLocalPosition(down ? mUpPlace + push : mUpPlace);
 }
@@ -59,10 +61,9 @@ bool BanjulPuzzleManager::SetUp() {
         return WrongData("it needs _pinEntities, and for each of them one of _lockPEntities and of _pinEntityInfo");
     _lockPEntities.resize(PinCount());
     for (int i = 0; i < PinCount(); i++) {
-        if (!_pinEntities[i] || !_pinEntities[i]->Get<SpriteRenderer>() || !_lockPEntities[i] ||
+        if (!_pinEntities[i] || !_pinEntities[i]->SetUp(_PuzzleDatabase->_pinEntityInfo[i]) || !_lockPEntities[i] ||
             !_lockPEntities[i]->SetUp(i < PinCount() - 1))
             return WrongData("pin {0} or piece {0} is missing, or has no SpriteRenderer", i);
-        _pinEntities[i]->SetUp(_PuzzleDatabase->_pinEntityInfo[i]);
     }
     if (PinCount() >= 3)
         mIncrementValue = std::abs(_pinEntities[1]->Owner()->LocalPosition().x - _pinEntities[0]->Owner()->LocalPosition().x);

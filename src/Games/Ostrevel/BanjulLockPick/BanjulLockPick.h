@@ -26,8 +26,8 @@ public:
 
 class BanjulPinEntity : public Piece<BanjulPuzzleManager> {
 public:
-    void SetUp(const PinEntityData& model);
-    void SetDown(bool down); // an inactive pin never changes
+    bool SetUp(const PinEntityData& model); // false without a sprite on it or below it
+    void SetDown(bool down);                // an inactive pin never changes
     bool IsUp() const { return _model._IsActive && !_IsPinDown; }
     bool IsOpenFor(bool rotated) const { return !_model._IsActive || rotated == _model._IsInverted; }
 
@@ -35,6 +35,7 @@ public:
 
 private:
     PinEntityData _model;
+    Ref<SpriteRenderer> _pinSpriteR;
     Vec2 mUpPlace;
 };
 

@@ -37,7 +37,7 @@ public:
     bool FIELD(_IsBottomWire, false);
     int FIELD(_EntityToConnectIndex); // for an end from below, the holder to which it belongs
     Ref<SpriteRenderer> REQUIRED(_spriteR);
-    Ref<Collider> FIELD(_Collider); // if none is set, its object's
+    Ref<Collider> FIELD(_Collider); // if none is set, its own, or a child's
     Ref<Object> FIELD(chosenMark);
 
     void SetUp();

@@ -94,9 +94,10 @@ std::optional<Vec2> ChainDrag::Crossing(const SpriteRenderer& strand, Vec2 start
     Vec2 from = strand.Owner()->Position(), way = strand.Owner()->ToWorld({length, 0}) - from, tested = way * cTestedPart;
     for (const Ref<Collider>& hit :
          CollidersInBox(from + tested / 2, {tested.Length(), cTestedWidth}, tested.Angle(), {m_GearMask})) {
-        Vec2 centre = hit->Owner()->Position();
+        Ref<Gear> gear = PieceOf(*hit)->Get<Gear>();
+        Vec2 centre = gear ? gear->Owner()->Position() : hit->Bounds().Centre();
         bool isBehind = endPos.x < startPos.x ? centre.x > startPos.x : centre.x < startPos.x;
-        bool isJoined = PieceOf(*hit)->Get<Gear>() && std::min(Distance(centre, startPos), Distance(centre, endPos)) <= cSameAxle;
+        bool isJoined = gear && std::min(Distance(centre, startPos), Distance(centre, endPos)) <= cSameAxle;
         if (isBehind || isJoined)
             continue;
         return from + way * std::clamp(Ratio((centre - from).Dot(way), way.Dot(way)), 0.0f, 1.0f);

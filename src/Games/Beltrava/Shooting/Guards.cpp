@@ -247,6 +247,8 @@ void HidingSentry::ReadyToAttack(bool enable) {
 }
 
 void HidingSentry::ShootOnce() {
+    if (m_IsDead) // the clip goes on
+        return;
     Animate(m_StateAttack, true);
     FireOnce();
     ComeUpAfter(m_ShootDelay);

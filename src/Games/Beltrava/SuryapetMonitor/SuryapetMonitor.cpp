@@ -117,7 +117,7 @@ void Player::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Player::SetShown(bool shown) {
-    Get<SpriteRenderer>()->SetEnabled(shown);
+    SetDrawn(Picture(), shown);
     SetDrawn(m_DestinationPointer, shown);
 }
 
@@ -278,7 +278,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
         m_OverLay->_Color.a = 0; // a fade may have been cut short
     if (state == INIT || state == LOADING) {
         m_IsActive = false;
-        Get<SpriteRenderer>()->SetEnabled(false);
+        SetDrawn(Picture(), false);
         ShowOnly(m_Maps, 0);
     } else if (BeginsAttempt(state) || state == SKIP)
         ResetLevel();
@@ -291,8 +291,8 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
 void LevelController::ResetLevel() {
     m_IsActive = true;
     m_LevelFailed->SetActive(false);
-    Get<SpriteRenderer>()->SetEnabled(true);
-    Get<SpriteRenderer>()->_Sprite = EntryOf(m_GridSprites, Level());
+    SetDrawn(Picture(), true);
+    SetPicture(Picture(), EntryOf(m_GridSprites, Level()));
     ShowOnly(m_Maps, Level());
 }
 

@@ -2,6 +2,7 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/GameMessageKeys.h"
+#include "App/Loading/LoadingScreen.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/UISystem.h"
 #include "Chapter/HUD/GameHUD.h"
@@ -14,6 +15,7 @@
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/SceneObjects/ItemDropZone.h"
+#include "Engine/Input/BackKey.h"
 #include "Flow/Block.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/Flowchart.h"
@@ -30,7 +32,7 @@ static constexpr float cSettleDelay = 0.1f;  // seconds for the inventory and th
 static constexpr float cCompletionDelay = 2; // seconds
 static constexpr float cPixelsPerUnit = 100;
 static constexpr int cFewestStarsForSkip = 3;
-static const std::string cEnded = "tutorial_ended"; // a value in the chapter's save
+static const std::string cUntold = "tutorial_end_untold"; // 1 in the chapter's save until the story has heard of the end
 
 static Ref<MiniGameHUD> PuzzleBar() { return GameHUD::Instance()->Get<MiniGameHUD>(); }
 static bool IsBoardThere() { return MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Idle; }
@@ -69,7 +71,7 @@ void TutorialHandler::Disabled() {
 void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = mIsCompletionLogged = IsSet(mRules.completionBool); }
 
 void TutorialHandler::Initialize() {
-    if (!isTutorialCompleted && UserGameData::GetInt(cEnded)) // the player left before the story heard of the end
+    if (UserGameData::GetInt(cUntold))
         OnTutorialComplete();
     if (isTutorialCompleted)
         return;
@@ -102,6 +104,11 @@ void TutorialHandler::ShowTutorialsPopup() {
         return;
     SetConfirmTutorialTexts();
     tutorialSelectPopup->SetActive(true);
+    BackKey::Current().Observe(noButton, [this] {
+        if (!LoadingScreen::pInstance()->IsActive()) // it may still cover the question
+            OnNoButtonClick();
+        return true;
+    });
     LogTutorialStatusEvent(EventName::TutorialPopup);
 }
 
@@ -133,7 +140,7 @@ void TutorialHandler::OnTutorialDecisionMadeNo() {
 }
 
 void TutorialHandler::OnTutorialComplete() {
-    UserGameData::SetInt(cEnded, 1);
+    UserGameData::SetInt(cUntold, 1);
     Release();
     After(cCompletionDelay, [this] { Finish(); });
 }
@@ -145,6 +152,7 @@ void TutorialHandler::ForceCompleteTutorial() {
 
 // This also runs when the player has declined the tutorial, because the story may go on from its block.
 void TutorialHandler::Finish() {
+    UserGameData::SetInt(cUntold, 0);
     if (std::exchange(mHasFinished, true))
         return;
     UpdateHudButtonState(true);

@@ -68,7 +68,9 @@ Routine GameMainMenuUI::ListChapters(std::vector<GameChapterData> chapters) {
     const UserProgression progress = UserGameData::pInstance()->pProgression();
     auto isCompleted = [&](int place) { return std::ranges::count(progress.completedChapters, place) > 0; };
     int count = static_cast<int>(chapters.size()), last = progress.lastUnlockedChapter;
-    int unlocked = std::clamp(last + 1 + isCompleted(last), 0, count); // the game may have grown since its end was reached
+    // The game may have grown since its end was reached. A reset takes a chapter off the list, and older versions kept no count.
+    bool isLastDone = isCompleted(last) || progress.completedChaptersCount > last;
+    int unlocked = std::clamp(last + 1 + isLastDone, 0, count);
     lastUnlockedChapter = unlocked < count ? unlocked : -1;
 
     for (const Ref<Object>& old : std::exchange(levelSelectItems, {}))

@@ -74,6 +74,14 @@ TEST_F(MainMenuTest, TheListFollowsTheProgress) {
     }
 }
 
+TEST_F(MainMenuTest, WhoResetsTheOldEndOfAGrownGameKeepsItsNewChapter) {
+    Played(GameMode::BX, 1, {0});
+    Player()->pProgression().completedChaptersCount = 2;
+    Player()->SaveProgression();
+    Open(GameMode::BX);
+    EXPECT_EQ(Entries(), "rc p p l l l l l ");
+}
+
 TEST_F(MainMenuTest, EveryGameHasItsMenuAndItsChapters) {
     for (GameMode game : cGameModes) {
         Open(game);

@@ -96,11 +96,15 @@ Routine MiniGameHandler::OpenBoard(std::string gameId) {
     co_await NextFrame(); // the board's Started hooks have run, however short the scale-in is
     co_await scaleIn;
     Enter(State::Open);
+    MakeClosingDue(gameId);
+    Scene().SetUserInput(true);
+    Post(key_MiniGame_Started, gameId);
+}
+
+void MiniGameHandler::MakeClosingDue(const std::string& gameId) const {
     MiniGameStartClosingHandler::MakeDue(gameId);
     if (_UnloadMiniGameAssetWhenClosed)
         MiniGameClosedHandler::MakeDue(gameId);
-    Scene().SetUserInput(true);
-    Post(key_MiniGame_Started, gameId);
 }
 
 Ref<MiniGameView> MiniGameHandler::FindBoard(const std::string& gameId) const {

@@ -32,6 +32,8 @@ public:
     // Opens a mini-game, after it has closed any other board. The ticket runs until the new one has its full size. If the id is
     // unknown or already open, it ends at once.
     RoutineTicket LoadMiniGame(const std::string& gameId) { return Schedule(Open(gameId)); }
+    // From now on, the blocks that handle its closing run even if the player leaves. Done for each board that has opened.
+    void MakeClosingDue(const std::string& gameId) const;
     void ResetMiniGame();
     void SkipMiniGame();
     void OnShowPuzzleHint(bool isClosed);

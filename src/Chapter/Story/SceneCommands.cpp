@@ -27,7 +27,9 @@ class LoadMiniGame : public Command {
         if (!handler || isDone || mOpening.IsRunning())
             co_return;
         mOpening = handler->LoadMiniGame(id);
-        if (waitUntilFinished && mOpening.IsRunning())
+        if (!waitUntilFinished)
+            handler->MakeClosingDue(id); // a resumed story won't open it again
+        else if (mOpening.IsRunning())
             co_await mOpening;
     }
 

@@ -7,7 +7,6 @@ COMPONENT(StatuePieceHolder)
 COMPONENT(StatuePuzzleController)
 
 static constexpr int SELECT_ORDER_IN_LAYER = 20;
-static constexpr float cHold = 0.5f; // by how much another holder may be farther than the piece's own, and still gets it
 
 // ---- A piece ----
 
@@ -100,9 +99,9 @@ bool StatuePieceHolder::IsMatched() const {
 // ---- The board ----
 
 bool StatuePuzzleController::SetUp() {
-    mHolders = Owner()->GetAllBelow<StatuePieceHolder>(true);
+    mHolders = Owner()->GetAllBelow<StatuePieceHolder>();
     std::ranges::for_each(mHolders, &StatuePieceHolder::FindPieces);
-    std::vector<Ref<StatuePiece>> pieces = Owner()->GetAllBelow<StatuePiece>(true);
+    std::vector<Ref<StatuePiece>> pieces = Owner()->GetAllBelow<StatuePiece>();
     int statues = 0;
     for (const Ref<StatuePiece>& piece : pieces)
         statues = std::max(statues, piece->statueId);
@@ -126,20 +125,12 @@ void StatuePuzzleController::ShowSolved() {
         holder->Show(holder->correctPieces, false);
 }
 
-// The nearest of the holders that take the piece. Null if it has hardly left its own. Only the way to the side counts, because
-// the piece falls; so a holder straight above or below its own is as near as that.
+// The nearest of those that take the piece. Only the way to the side counts, because the piece falls.
 Ref<StatuePieceHolder> StatuePuzzleController::HolderUnder(const StatuePiece& piece) const {
-    auto distance = [&](const Ref<StatuePieceHolder>& holder) {
-        return std::abs(holder->BasePlace().x - piece.Owner()->BoardPosition().x);
-    };
-    Ref<StatuePieceHolder> nearest;
-    float reach = distance(piece.ParentHolder) + cHold;
-    for (const Ref<StatuePieceHolder>& holder : mHolders)
-        if (distance(holder) < reach && holder->Takes(piece)) {
-            nearest = holder;
-            reach = distance(holder);
-        }
-    return nearest;
+    auto taking = mHolders | std::views::filter([&](const auto& holder) { return holder->Takes(piece); });
+    auto nearest = std::ranges::min_element(
+        taking, {}, [&](const auto& holder) { return std::abs(holder->BasePlace().x - piece.Owner()->BoardPosition().x); });
+    return nearest != taking.end() ? *nearest : nullptr;
 }
 
 void StatuePuzzleController::OnStatueCompleted() {

@@ -22,7 +22,8 @@ bool SerpentBlockManager::SetUp() {
     for (const Ref<Block>& block : blockList) {
         block->block = mBlocks.Count();
         block->startPosition = (block->blockTransform ? block->blockTransform : block->Owner())->BoardPosition();
-        if (block->gridCols != gridColumns || !mBlocks.Add({StartOf(*block)}))
+        const bool isPlaced = mBlocks.Add({StartOf(*block)});
+        if (block->IsMovable && (!isPlaced || block->gridCols != gridColumns))
             return WrongData("{} needs a free cell as initialCellIndex, and gridColumns as gridCols", block->Who());
     }
     for (Cell cell : grid.Cells())

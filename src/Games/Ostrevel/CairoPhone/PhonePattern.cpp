@@ -30,7 +30,7 @@ void Dot::SetInitState() {
 void Dot::SetFinalState() {
     DisableMyCollider();
     if (finalHolder)
-        PutOn(finalHolder);
+        PutOn(finalHolder->LocalPosition());
     for (const Ref<Holder>& holder : possibleHolders)
         if (holder->_IsWinningHolder) {
             holder->_IsOuccpied = true;
@@ -52,15 +52,17 @@ void Dot::LetGo(bool forced) {
     Game()->CheckForWinningCondtion();
 }
 
+// Dots and holders are compared by their local positions, whatever their parents.
 void Dot::SnapOnHolder() {
     if (Ref<Holder> left = std::exchange(mCurrentHolder, nullptr))
         left->_IsOuccpied = false;
-    Ref<Holder> nearest = NearestInReach(possibleHolders, tolerance).value_or(nullptr);
-    if (!nearest || nearest->_IsOuccpied)
+    auto distance = [this](const Ref<Holder>& holder) { return Distance(Place(), holder->Owner()->LocalPosition()); };
+    auto nearest = std::ranges::min_element(possibleHolders, {}, distance);
+    if (nearest == possibleHolders.end() || distance(*nearest) > tolerance || (*nearest)->_IsOuccpied)
         return PutOn(StartPlace());
-    PutOn(nearest);
-    mCurrentHolder = nearest;
-    nearest->_IsOuccpied = true;
+    mCurrentHolder = *nearest;
+    mCurrentHolder->_IsOuccpied = true;
+    PutOn(mCurrentHolder->Owner()->LocalPosition());
     Game()->PlayPlacingSound();
 }
 

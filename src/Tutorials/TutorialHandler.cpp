@@ -142,19 +142,19 @@ void TutorialHandler::OnTutorialDecisionMadeNo() {
 void TutorialHandler::OnTutorialComplete() {
     UserGameData::SetInt(cUntold, 1);
     Release();
-    After(cCompletionDelay, [this] { Finish(); });
+    if (!mEnd.IsRunning())
+        mEnd = After(cCompletionDelay, [this] { Finish(); });
 }
 
 void TutorialHandler::ForceCompleteTutorial() {
     Release();
+    mEnd.Stop();
     Finish();
 }
 
-// This also runs when the player has declined the tutorial, because the story may go on from its block.
+// The story may go on from the block. So it also runs when the player has declined the tutorial, or comes to its end again.
 void TutorialHandler::Finish() {
     UserGameData::SetInt(cUntold, 0);
-    if (std::exchange(mHasFinished, true))
-        return;
     UpdateHudButtonState(true);
     LogCompletion();
     RunBlock(executeBlockTutorialComplete);

@@ -184,9 +184,9 @@ private:
     Ref<Object> mTarget;                               // null if there is only something to say
     Ref<SpriteRenderer> mSheet;
     bool mIsShown = false, mIsInStore = false;
-    bool mIsCompletionLogged = false, mHasFinished = false;
+    bool mIsCompletionLogged = false;
     std::string mSelectedItem;
-    RoutineTicket mUse, mPointing, mResetRoutine;
+    RoutineTicket mUse, mPointing, mEnd, mResetRoutine;
 };
 
 } // namespace Tutorials

@@ -186,14 +186,13 @@ private:
 };
 
 // The nearest component of a class at an object or above it. If there is none, the nearest one beside it, anywhere on the board.
-// Of several that are equally near, one that is active: a designer may have left an old version on the board, switched off.
+// An inactive one is found only if no other is active: a designer may have left an old version on the board, switched off.
 template <class T> Ref<T> FindOnBoard(const Object& from) {
     Ref<T> found = from.GetAbove<T>();
     Ref<Object> board = from.Board();
-    for (const Object* object = &from; object && !found; object = object == board ? nullptr : object->Parent())
-        for (bool inactiveToo : {false, true})
-            if (!found)
-                found = object->GetBelow<T>(inactiveToo);
+    for (bool inactiveToo : {false, true})
+        for (const Object* object = &from; object && !found; object = object == board ? nullptr : object->Parent())
+            found = object->GetBelow<T>(inactiveToo);
     return found;
 }
 

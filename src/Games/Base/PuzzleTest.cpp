@@ -209,10 +209,11 @@ TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {
     Ref<Object> match = fuse->_Matches[0];
     EXPECT_EQ(FindOnBoard<Fuse>(*match->Child(0)), fuse);
     EXPECT_EQ(FindOnBoard<Ear>(*match->Child(0)), ear);
-    Ref<Ear> newer = Object::Create("Newer", ear->Owner()->Parent().Get())->Add<Ear>();
+    Ref<Object> old = ear->Owner()->Copy(match);
+    old->SetActive(false);
+    EXPECT_EQ(FindOnBoard<Ear>(*match->Child(0)), ear);
+    old->Destroy();
     ear->Owner()->SetActive(false);
-    EXPECT_EQ(FindOnBoard<Ear>(*match->Child(0)), newer);
-    newer->Owner()->Destroy();
     EXPECT_EQ(FindOnBoard<Ear>(*match->Child(0)), ear);
     ear->Owner()->SetParent(nullptr);
     EXPECT_FALSE(FindOnBoard<Ear>(*match->Child(0)));

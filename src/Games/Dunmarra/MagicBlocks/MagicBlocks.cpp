@@ -214,7 +214,7 @@ Routine MagicPuzzleManager::FadeAway() {
 
 // The scene plays this fade: the board's own clock stands while it closes.
 void MagicPuzzleManager::Closed() {
-    auto endMusic = [music = std::exchange(mMusic, {})]() mutable { music.StopAll(); };
+    auto endMusic = [music = mMusic]() mutable { music.StopAll(); };
     if (Ref<GameScene> scene = GameScene::Instance())
         scene->Play(FadeTo(_MagicPuzzleMaterial, 0, FadeOutDuration, {.complete = endMusic}));
 }

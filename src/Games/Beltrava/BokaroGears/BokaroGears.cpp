@@ -96,7 +96,7 @@ std::optional<Vec2> ChainDrag::Crossing(const SpriteRenderer& strand, Vec2 start
          CollidersInBox(from + tested / 2, {tested.Length(), cTestedWidth}, tested.Angle(), {m_GearMask})) {
         Ref<Gear> gear = PieceOf(*hit)->Get<Gear>();
         Vec2 centre = gear ? gear->Owner()->Position() : hit->Bounds().Centre();
-        bool isBehind = endPos.x < startPos.x ? centre.x > startPos.x : centre.x < startPos.x;
+        bool isBehind = way.x < 0 ? centre.x > startPos.x : centre.x < startPos.x;
         bool isJoined = gear && std::min(Distance(centre, startPos), Distance(centre, endPos)) <= cSameAxle;
         if (isBehind || isJoined)
             continue;
@@ -207,18 +207,23 @@ void Board::OnEndDrag(PointerEvent& event) {
 
 void Board::CheckConnection(Vec2 finger) {
     DropEndGear();
-    mEnd = GetGear(finger, mStart->m_GearId);
-    if (!CanBeJoined())
+    if (Ref<Gear> gear = GetGear(finger, mStart->m_GearId))
+        TakeEndGear(gear);
+    if (!CanBeJoined(finger))
         Puzzle::PlaySound(chaninwrong);
     else if (mStart != mEnd)
         Join();
 }
 
-bool Board::CanBeJoined() const {
+// The way to the finger may be free where the one to the gear's centre isn't, and the other way round. Either is enough.
+bool Board::CanBeJoined(Vec2 finger) const {
     if (!mEnd || mEnd->m_GearId != mStart->m_GearId)
         return false;
-    m_ActiveChain->UpdateChain(mEnd->Owner()->Position());
-    return m_ActiveChain->IsValid(mStart->Owner()->Position(), mEnd->Owner()->Position());
+    Vec2 start = mStart->Owner()->Position(), end = mEnd->Owner()->Position();
+    return std::ranges::any_of(std::array{finger, end}, [&](Vec2 place) {
+        m_ActiveChain->UpdateChain(place);
+        return m_ActiveChain->IsValid(start, end);
+    });
 }
 
 void Board::Join() {

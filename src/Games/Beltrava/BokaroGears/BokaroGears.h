@@ -107,7 +107,7 @@ private:
     void TakeEndGear(Ref<Gear> gear);
     void DropEndGear();
     void CheckConnection(Vec2 finger);
-    bool CanBeJoined() const;
+    bool CanBeJoined(Vec2 finger) const;
     void Join();
     void DestroyChain();
     static int GetSupportedChainId(const std::vector<int>& chains1, const std::vector<int>& chains2);

@@ -204,14 +204,20 @@ void PageTurn::Skip() {
 void PageTurn::ShowPage() {
     if (m_CurrentsPage < std::ssize(m_PageSprites))
         m_PageRenderer->_Sprite = m_PageSprites[m_CurrentsPage];
-    SetShown(m_PageRenderer, true);
+    SetPageShown(true);
     UpdateClue();
 }
 
 void PageTurn::HidePage() {
     mTurning = {};
     m_ClueLabel->_VisibleCharacters = 0;
-    SetShown(m_PageRenderer, false);
+    SetPageShown(false);
+}
+
+// The torn pages may lie below its object, which therefore stays active.
+void PageTurn::SetPageShown(bool shown) {
+    SetDrawn(m_PageRenderer, shown);
+    SetTouchable(m_PageRenderer->Get<Collider>(), shown);
 }
 
 void PageTurn::UpdateClue() { m_ClueLabel->_Text = EntryOf(m_PageCluesLocaleString, m_CurrentsPage).GetLocalized(); }

@@ -106,6 +106,7 @@ private:
 
     void ShowPage();
     void HidePage();
+    void SetPageShown(bool shown);
     void UpdateClue();
     Routine TypeClue();
     void EndTyping();

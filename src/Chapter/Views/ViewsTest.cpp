@@ -44,6 +44,16 @@ TEST_F(ViewsTest, AViewKeepsItsSoundThroughItsOwnLoadAndNoLonger) {
     EXPECT_FALSE(ambience->IsPlaying());
 }
 
+TEST_F(ViewsTest, TheMusicThatTwoViewsShareDoesntFollowIntoAThird) {
+    Ref<SoundClip> music = At<GameView>("Hall")->_AmbientClip;
+    At<GameView>("Hall")->_MusicClip = At<GameView>("Study")->_MusicClip = music;
+    for (const char* block : {"To hall", "To study", "To yard"})
+        Run(block);
+    play.Wait(3);
+    for (const Ref<SoundSource>& source : World::Current().FindComponents<SoundSource>())
+        EXPECT_NE(source->_Clip, music);
+}
+
 TEST_F(ViewsTest, AStoppedBlockLeavesNeitherTheSwitchOnNorTheScreenDark) {
     for (auto [block, place] : {std::pair{"Zoom", "-3,2"}, {"To study", "40,0"}}) {
         Run(block);

@@ -24,14 +24,14 @@ void StoneDrag::OnEndDrag(PointerEvent& event) {
 }
 
 bool StoneDrag::IsAtTheDoor() const {
-    Vec2 way = m_DoorTransform->BoardPosition() - Owner()->BoardPosition();
+    Vec2 way = m_DoorTransform->LocalPosition() - Owner()->LocalPosition();
     return std::abs(way.x) <= 0.5f && std::abs(way.y) <= 0.5f;
 }
 
 void StoneDrag::SolvePuzzle() {
     if (!m_DoorTransform)
         return;
-    Owner()->SetBoardPosition(m_DoorTransform->BoardPosition());
+    Owner()->SetLocalPosition(m_DoorTransform->LocalPosition());
     Play(LocalMoveXTo(Owner(), Owner()->LocalPosition().x - 5, 2));
 }
 

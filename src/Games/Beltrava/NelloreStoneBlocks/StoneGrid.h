@@ -1,5 +1,4 @@
 #pragma once
-#include "Engine/Drawing/Screen.h"
 #include "Games/Mechanics/Grid.h"
 
 namespace Quarrow::Chapter2::StoneBlock {
@@ -13,11 +12,11 @@ public:
     };
     Event<Grid*, OnGridValueChanged> GridValueChnged;
 
-    // It moves the parent to the point under the middle of the screen, and fills its cells column by column.
+    // It moves the parent to the middle of the board, and fills its cells column by column.
     Grid(int width, int height, float cellsize, Vec2 origin_pos, Ref<Object> parent,
          const std::function<T(Grid&, int x, int y)>& CreateCustomObject)
         : gridArray(Games::Grid::FromCorner(width, height, {cellsize, cellsize}, origin_pos)) {
-        parent->SetLocalPosition(parent->WorldToBoard(Camera::Main()->ScreenToWorld(Screen::Current().Size() / 2)));
+        parent->SetLocalPosition({});
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
                 SetValueInGrid(x, y, CreateCustomObject(*this, x, y));

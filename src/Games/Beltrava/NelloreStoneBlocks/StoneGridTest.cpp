@@ -7,14 +7,12 @@ namespace Quarrow::Chapter2::StoneBlock {
 using StoneGridTest = EngineTest;
 
 TEST_F(StoneGridTest, ItFillsByColumnsStoresOnlyInsideAndTellsOfEverySet) {
-    Scene(R"({ "objects": [ { "name": "Camera", "at": [42, 1], "Camera": {} },
-                            { "name": "Board", "at": [40, 0], "Group": {}, "children": [{ "name": "Parent", "GridObject": {} }] } ],
-               "namespace": "Quarrow.Chapter2.StoneBlock" })");
+    Scene(R"({ "objects": [{ "name": "Parent", "at": [2, 1], "GridObject": {} }], "namespace": "Quarrow.Chapter2.StoneBlock" })");
     Ref<Object> parent = play.Find("Parent");
     using Number = std::shared_ptr<int>;
     int made = 0;
     Grid<Number> grid(3, 2, 2, {}, parent, [&](auto&, int, int) { return std::make_shared<int>(made++); });
-    EXPECT_EQ(parent->LocalPosition(), Vec2(2, 1));
+    EXPECT_EQ(parent->LocalPosition(), Vec2());
     EXPECT_EQ(grid.GetWorldPosition(1, 0), Vec2(2, 0));
     EXPECT_EQ(*grid.GetWorldposValue({3.9f, 2}), 3);
 

@@ -33,7 +33,7 @@ public:
 
 class StoneDrag : public Piece<GridHandler>, public EndDragHandler {
 public:
-    Ref<Object> FIELD(m_DoorTransform); // only the treasure needs it
+    Ref<Object> FIELD(m_DoorTransform); // only the treasure needs it. Its local place counts, as for the blocks
 
     bool IsAtTheDoor() const;
     void SolvePuzzle();

@@ -25,7 +25,7 @@ private:
 // Its pieces are its children, in order. All columns share one placement.
 class Column : public Component {
 public:
-    std::vector<Ref<PuzzlePiece>> Pieces() const { return Owner()->GetAllBelow<PuzzlePiece>(true); }
+    std::vector<Ref<PuzzlePiece>> Pieces() const { return Owner()->GetAllBelow<PuzzlePiece>(); }
     std::array<int, 3> currentSequnce() const;
     bool allAreSameColor() const;
 };

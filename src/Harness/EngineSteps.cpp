@@ -24,6 +24,10 @@ PLAY_STEP("settle", "| within SECONDS") {
 // "settle" doesn't wait for anything longer, which is a countdown or decoration.
 static constexpr double cLongestMove = 10, cLongestDelay = 3;
 
+bool PlaySteps::IsSoon(const RoutineRun& run) {
+    return !run.Stands() && run.due - World::Current().Now() <= cLongestDelay && World::Current().TimeScale() > 0;
+}
+
 PLAY_BUSY {
     auto moves = [](const TweenRun& run) { return !run.IsPaused() && run.TotalTime() <= cLongestMove; };
     auto runs = World::Current().Part<Tweens>().Find(moves);
@@ -34,8 +38,7 @@ PLAY_BUSY {
 
 PLAY_BUSY {
     for (const auto& run : Scheduler::Current().All())
-        if (run->call && run->interval < 0 && !run->Stands() && run->due - World::Current().Now() <= cLongestDelay &&
-            World::Current().TimeScale() > 0)
+        if (run->call && run->interval < 0 && PlaySteps::IsSoon(*run))
             return "a delayed call of " + run->owner->Who();
     return "";
 }

@@ -42,6 +42,10 @@
     [[maybe_unused]] static const bool ENGINE_JOIN(sPlayHook, __LINE__) = ::Engine::PlaySteps::add; \
     static Result ENGINE_PLAY_BODY(__VA_ARGS__)
 
+namespace Engine {
+struct RoutineRun;
+}
+
 namespace Engine::PlaySteps {
 
 using Step = void (*)(Play& play, const Play::Words& words);
@@ -51,6 +55,7 @@ bool AddCondition(const std::string& name, const std::string& forms, Condition c
 bool AddBusy(std::string (*busy)());
 bool AddIgnoring(bool (*ignoresPresses)());
 bool AddKept(std::function<void()> (*keep)());
+bool IsSoon(const RoutineRun& run); // the end of its wait: "settle" waits for it
 
 struct Miswritten {}; // a step or condition can throw it. The failure then shows how it is written
 

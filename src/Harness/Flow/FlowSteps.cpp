@@ -1,7 +1,16 @@
+#include "Engine/Core/Time/Scheduler.h"
+#include "Flow/Command.h"
 #include "Flow/StoryMessageCounts.h"
 #include "Harness/PlaySteps.h"
 
 namespace Flow {
+
+PLAY_BUSY {
+    for (const auto& run : Scheduler::Current().All())
+        if (run->owner.As<Command>() && run->wait.kind == WaitKind::Seconds && PlaySteps::IsSoon(*run))
+            return "a wait of " + run->owner->Who();
+    return "";
+}
 
 // Each message fulfils only one condition.
 PLAY_CONDITION("told", "MESSAGE") {

@@ -68,12 +68,16 @@ class ConsumeInventoryItem : public Flow::Command {
         Post(key_inventory_refresh);
     }
 
-    // Since the question, the player may have selected another item.
+    // Since the question, the player may have selected another item. "Is it another one?" with this command in the Else asks for
+    // the item, too.
     std::string ItemAskedFor() const {
-        for (const Ref<ConditionExt>& question : ParentBlock()->OnWayTo<ConditionExt>(CommandIndex()))
-            for (const ConditionExtExpression& expression : question->m_Conditions)
-                if (expression.parameter == Parameter::INVENTORY_ITEM_SELECTED && expression.conditionCompare)
-                    return expression.itemId;
+        Ref<Flow::Block> block = ParentBlock();
+        for (int end = CommandIndex(), i = end; i-- > 0;)
+            if (auto question = block->CommandAt(i).As<ConditionExt>(); question && block->EndOfSections(i) > end)
+                for (const ConditionExtExpression& expression : question->m_Conditions)
+                    if (expression.parameter == Parameter::INVENTORY_ITEM_SELECTED &&
+                        expression.conditionCompare == (block->NextSection(i) > end))
+                        return expression.itemId;
         return "";
     }
 

@@ -3,7 +3,6 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Reader.h"
 #include "Flow/Commands/Label.h"
-#include "Flow/Commands/Menu.h"
 #include "Flow/Flowchart.h"
 
 #include <algorithm>
@@ -74,8 +73,6 @@ int Block::EndOfSections(int index) const {
 }
 
 bool Block::Execute(int fromIndex) {
-    if (WaitsForAnswer())
-        mNext = std::max(fromIndex, 0);
     if (mExecuting || World::Current().IsClearing())
         return false;
     if (!IsActive()) {
@@ -91,9 +88,11 @@ bool Block::Execute(int fromIndex) {
     return true;
 }
 
-bool Block::WaitsForAnswer() const {
-    Ref<Menu> menu = mActive.As<Menu>();
-    return menu && menu->IsAnswered();
+bool Block::GoBackTo(int index) {
+    if (!mActive || !mActive->IsAnswered())
+        return false;
+    mNext = std::max(index, 0);
+    return true;
 }
 
 void Block::ExecuteInTurn() {

@@ -36,10 +36,11 @@ public:
     template <class T> std::vector<Ref<T>> OnWayTo(int index) const;
 
     // Starts the block. Before this returns, the commands up to the first that waits have run. Returns false, and does
-    // nothing, if the block is already running or isn't active. But if it waits for the answer that the player has chosen, it
-    // goes back to this index afterwards: so an answer can lead to the questions again.
+    // nothing, if the block is already running or isn't active.
     bool Execute(int fromIndex = 0);
-    bool WaitsForAnswer() const;
+    // For calls by the story: an answer can lead to the questions again. If the block waits for the answer that the player has
+    // chosen, it goes on at this index afterwards. Otherwise this returns false, and does nothing.
+    bool GoBackTo(int index);
     void ExecuteInTurn();                    // if it is running, it runs once more when it has ended
     int TurnsLeft() const { return mTurns; } // how often it still will
     Wait Ended();                            // for a routine that waits until the present run has ended or is stopped

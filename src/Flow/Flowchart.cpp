@@ -154,8 +154,8 @@ bool ReplaceReferences(std::string& text, const std::function<std::optional<std:
 void Flowchart::BroadcastStoryMessage(const std::string& message) {
     StoryMessageCounts::Current()[message]++;
     for (const Ref<MessageReceived>& handler : World::Current().FindComponents<MessageReceived>())
-        if (handler && handler->message == message)
-            handler->ExecuteBlock();
+        if (handler && handler->message == message && !handler->ExecuteBlock() && handler->ParentBlock())
+            handler->ParentBlock()->GoBackTo(0);
 }
 
 } // namespace Flow

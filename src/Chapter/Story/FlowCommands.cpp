@@ -27,7 +27,7 @@ class CallEx : public Flow::Command {
             GoOnAt(0);
             co_return;
         }
-        if (target && target->IsExecuting() && !target->WaitsForAnswer()) {
+        if (target && target->IsExecuting() && !target->GoBackTo(StartIndexIn(*target))) {
             LogWarning("{} cannot be called/executed, it is already running.", target->Name());
             co_return;
         }

@@ -92,6 +92,7 @@ class MultiStateObjectGetState : public ObjectCommand {
         if (Has(source, "MultiStateObject ref isActiveAndEnabled null in block "))
             SetValue(returnValue, source->CurrentState());
     }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(MultiStateObjectGetState)
 
@@ -103,6 +104,7 @@ class ItemDropGetState : public ObjectCommand {
         if (Has(source, "ItemDropZone ref isActiveAndEnabled null in block "))
             SetValue(returnValue, source->_WasDropped);
     }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(ItemDropGetState)
 

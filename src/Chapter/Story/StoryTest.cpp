@@ -124,7 +124,7 @@ TEST_F(ChapterStoryTest, ADialogueResumesAtItsLineAndOnlyOnce) {
     EXPECT_TRUE(IsIgnoring());
     Next();
     Next();
-    EXPECT_EQ(Steps(), 100);
+    EXPECT_EQ(Steps(), 111);
 
     UserGameData::Instance()->OnMainMenuLoadSaveState();
     Enter();
@@ -137,25 +137,25 @@ TEST_F(ChapterStoryTest, AWaitBeginsAnew) {
     play.RunText("wait 5\nquit");
     Enter();
     play.Wait(3);
-    EXPECT_EQ(Steps(), 0);
+    EXPECT_EQ(Steps(), 1);
     play.Wait(3);
-    EXPECT_EQ(Steps(), 10);
+    EXPECT_EQ(Steps(), 11);
 }
 
 TEST_F(ChapterStoryTest, ACallerWaitsAgainForABlockOfAnotherFlowchart) {
     Run("Ask");
     Restart();
     EXPECT_EQ(Line(), "Aside.");
-    EXPECT_EQ(Steps(), 0);
+    EXPECT_EQ(Steps(), 1);
     Next();
-    EXPECT_EQ(Steps("Side"), 10);
-    EXPECT_EQ(Steps(), 10);
+    EXPECT_EQ(Steps("Side"), 11);
+    EXPECT_EQ(Steps(), 11);
 }
 
 TEST_F(ChapterStoryTest, ABannerIsNotShownAgainAndTheBlockThatEndsWithItIsNotStartedAgain) {
     Run("Tell");
     Restart();
-    EXPECT_EQ(Steps("Side"), 0);
+    EXPECT_EQ(Steps("Side"), 1);
     EXPECT_EQ(Steps(), 10);
     play.RunText("expect Feedback inactive");
 }

@@ -20,7 +20,7 @@ public:
     std::string GetDescription() const override { return description; }
     std::string GetStringId() const override;
 
-    bool IsAnswered() const { return mIsAnswered; } // it is waiting for the block that was chosen
+    bool IsAnswered() const override { return mIsAnswered; }
 
 private:
     using Choice = std::shared_ptr<Ref<Menu>>; // null until the player has chosen

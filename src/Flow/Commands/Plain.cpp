@@ -4,6 +4,7 @@
 #include "Engine/Core/Assets/Reader.h"
 #include "Flow/Block.h"
 #include "Flow/Commands/Label.h"
+#include "Flow/Commands/StoredVariables.h"
 
 namespace Flow {
 
@@ -24,8 +25,7 @@ class Wait : public Command {
 COMPONENT(Wait)
 
 // { "SetVariable": "name", "to": "Ana" } or { "SetVariable": "count", "add": 1 }
-class SetVariable : public Command {
-    std::string FIELD(variable);
+class SetVariable : public VariableCommand {
     Variable FIELD(to); // "$other" takes another variable's value
     Holder<float> FIELD(add, 0);
 
@@ -35,7 +35,7 @@ class SetVariable : public Command {
         if (float difference = Value(add); difference != 0)
             GetFlowchart()->Add(variable, difference);
     }
-    bool EndsWithVisit() const override { return to.IsSet(); }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(SetVariable)
 
@@ -89,7 +89,7 @@ protected:
         if (from < 0)
             LogError("{}: the block {} has no label {}", Who(), name, startLabel);
         bool runs = target && target->Execute(from);
-        if (!runs && !(target && target->WaitsForAnswer()))
+        if (!runs && !(target && target->GoBackTo(from)))
             LogWarning("{}: the block {} {}", Who(), name, target ? "is running already" : "doesn't exist");
         if (mode == CallMode::Stop)
             StopParentBlock();

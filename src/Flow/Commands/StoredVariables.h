@@ -3,10 +3,15 @@
 
 namespace Flow {
 
-// Keeps a variable under a key in the preferences, where it outlives the app.
-class SaveVariable : public Command {
+class VariableCommand : public Command {
 public:
     std::string FIELD(variable);
+    std::string_view MainField() const override { return "variable"; }
+};
+
+// Keeps a variable under a key in the preferences, where it outlives the app.
+class SaveVariable : public VariableCommand {
+public:
     std::string FIELD(key); // may hold variables: "seen_{$current_view}"
 
     static std::string FullKey(const Flowchart& flowchart, const std::string& key); // as it is stored
@@ -20,9 +25,8 @@ private:
 };
 
 // Reads what SaveVariable has kept. A key that was never saved gives the type's empty value.
-class LoadVariable : public Command {
+class LoadVariable : public VariableCommand {
 public:
-    std::string FIELD(variable);
     std::string FIELD(key);
 
 private:

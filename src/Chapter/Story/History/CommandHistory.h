@@ -32,6 +32,7 @@ struct CommandHistory {
     std::string FIELD(flowchartName);
     std::optional<std::vector<BlockData>> FIELD(executingBlocks); // the blocks in the order of their start
 
+    bool Keeps(const std::string& variable) const;
     BlockData* Find(int blockId);
     void Add(const BlockData& block); // unless it is there
     void Remove(int blockId);

@@ -110,6 +110,7 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     for (const Ref<Block>& block : flowchart->Blocks())
         for (int turn = 0; IsRecorded(*block) && turn < block->TurnsLeft(); turn++)
             history.executingBlocks->push_back({.blockId = block->ItemId()});
+    KeepChanges(history);
     save->storyHistories[key] = ToJson(history);
 }
 
@@ -117,6 +118,17 @@ template <class Handler> void CommandHistoryManager::AddDueBlocks(CommandHistory
     for (const Ref<Block>& block : flowchart->Blocks())
         if (IsRecorded(*block) && std::ranges::any_of(block->Owner()->GetAll<Handler>(), &Handler::IsDue))
             history.Add({.blockId = block->ItemId()});
+}
+
+// A saved variable comes back as it was saved. But the blocks that are running have already changed some since, and go on from
+// there.
+void CommandHistoryManager::KeepChanges(CommandHistory& history) const {
+    for (const Ref<Block>& block : flowchart->Blocks())
+        if (const BlockData* entry = history.Find(block->ItemId()))
+            for (const CommandData& step : entry->commandList)
+                if (auto change = block->CommandAt(step.commandIndex).As<Flow::VariableCommand>();
+                    change && history.Keeps(change->variable))
+                    KeepVariable(change->variable, history);
 }
 
 // ---- Resuming ----
@@ -159,7 +171,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
     auto setBack = [this](const auto& values) {
         for (const auto& [name, value] : values) {
             flowchart->Set(name, value);
-            KeepVariable(name);
+            KeepVariable(name, commandHistory);
         }
     };
     setBack(saved->bools);
@@ -185,7 +197,7 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
     if (!entry)
         return;
     if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>())
-        return KeepVariable(save->variable);
+        return KeepVariable(save->variable, commandHistory);
     if (command.As<SayEx>())
         entry->previousSayCommand = index;
     if (command.As<Flow::Portrait>())
@@ -198,7 +210,7 @@ void CommandHistoryManager::OnCommandExecuted(Ref<Block> block, Ref<Command>, in
         entry->Finish(index);
 }
 
-void CommandHistoryManager::KeepVariable(const std::string& name) {
+void CommandHistoryManager::KeepVariable(const std::string& name, CommandHistory& history) const {
     auto variable = flowchart->variables.find(name);
     if (variable == flowchart->variables.end())
         return;
@@ -206,10 +218,10 @@ void CommandHistoryManager::KeepVariable(const std::string& name) {
         if (const T* value = variable->second.template As<T>())
             values[name] = *value;
     };
-    keepIn(commandHistory.bools);
-    keepIn(commandHistory.ints);
-    keepIn(commandHistory.floats);
-    keepIn(commandHistory.strs);
+    keepIn(history.bools);
+    keepIn(history.ints);
+    keepIn(history.floats);
+    keepIn(history.strs);
 }
 
 } // namespace Storyflow::Extension

@@ -39,6 +39,7 @@ private:
     bool ReadSaveHistory(const std::string& key);
     void WriteSaveHistory(const std::string& key) const;
     template <class Handler> void AddDueBlocks(CommandHistory& history) const;
+    void KeepChanges(CommandHistory& history) const;
     void TakeOverSave(Places& places);
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }
@@ -47,7 +48,7 @@ private:
     void OnBlockEnd(Ref<Flow::Block> block);
     void OnCommandExecute(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
     void OnCommandExecuted(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
-    void KeepVariable(const std::string& name);
+    void KeepVariable(const std::string& name, CommandHistory& history) const;
 
     CommandHistory commandHistory;        // the history of this visit
     std::optional<CommandHistory> mSaved; // what was read, until the story resumes

@@ -120,14 +120,19 @@ template <class Handler> void CommandHistoryManager::AddDueBlocks(CommandHistory
             history.Add({.blockId = block->ItemId()});
 }
 
+// The command, if it changes a saved variable.
+static Ref<Flow::VariableCommand> ChangeOfSaved(const CommandHistory& history, const Ref<Command>& command) {
+    auto change = command.As<Flow::VariableCommand>();
+    return change && history.Keeps(change->variable) ? change : nullptr;
+}
+
 // A saved variable comes back as it was saved. But the blocks that are running have already changed some since, and go on from
-// there.
+// there. They don't repeat these changes when they resume.
 void CommandHistoryManager::KeepChanges(CommandHistory& history) const {
     for (const Ref<Block>& block : flowchart->Blocks())
         if (const BlockData* entry = history.Find(block->ItemId()))
             for (const CommandData& step : entry->commandList)
-                if (auto change = block->CommandAt(step.commandIndex).As<Flow::VariableCommand>();
-                    change && history.Keeps(change->variable))
+                if (auto change = ChangeOfSaved(history, block->CommandAt(step.commandIndex)))
                     KeepVariable(change->variable, history);
 }
 
@@ -157,17 +162,6 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         return;
     if (!commandHistory.executingBlocks)
         ClearHistory(); // a record without this list would be ignored at the next visit, with its variables
-    for (const BlockData& entry : *saved->executingBlocks) {
-        Ref<Block> block = flowchart->GetBlock(entry.blockId);
-        if (!block || !block->IsActive() || !IsRecorded(*block))
-            continue;
-        commandHistory.Add(entry);
-        places.emplace_back(block, entry.ResumeIndex());
-        for (const CommandData& step : entry.commandList)
-            if (Ref<Command> command = block->CommandAt(step.commandIndex);
-                command && !step.executing && command->EndsWithVisit())
-                Guard(command, [&] { command->Act(); });
-    }
     auto setBack = [this](const auto& values) {
         for (const auto& [name, value] : values) {
             flowchart->Set(name, value);
@@ -178,6 +172,17 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
     setBack(saved->ints);
     setBack(saved->floats);
     setBack(saved->strs);
+    for (const BlockData& entry : *saved->executingBlocks) {
+        Ref<Block> block = flowchart->GetBlock(entry.blockId);
+        if (!block || !block->IsActive() || !IsRecorded(*block))
+            continue;
+        commandHistory.Add(entry);
+        places.emplace_back(block, entry.ResumeIndex());
+        for (const CommandData& step : entry.commandList)
+            if (Ref<Command> command = block->CommandAt(step.commandIndex);
+                command && !step.executing && command->EndsWithVisit() && !ChangeOfSaved(*saved, command))
+                Guard(command, [&] { command->Act(); });
+    }
 }
 
 // ---- Recording ----

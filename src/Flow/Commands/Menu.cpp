@@ -11,7 +11,7 @@ COMPONENT(Menu)
 Routine Menu::Run() {
     if (ParentBlock()->CommandAt(CommandIndex() + 1).As<Menu>())
         co_return;
-    mIsAnswered = false;
+    mAnswer = nullptr;
     Choice choice = std::make_shared<Ref<Menu>>();
     for (const Ref<Menu>& menu : Row())
         if (Ref<Block> block = menu->Target(); block && block->IsAboutToResume())
@@ -21,12 +21,11 @@ Routine Menu::Run() {
     if (!*choice)
         co_return;
     (*choice)->mWasChosen = true;
-    mIsAnswered = true;
-    Ref<Block> block = (*choice)->Target();
-    if (!block && !(*choice)->target.empty())
+    mAnswer = (*choice)->Target();
+    if (!mAnswer && !(*choice)->target.empty())
         LogError("{}: there is no block {}", Who(), (*choice)->target);
-    if (block && block->Execute() && block->IsExecuting())
-        co_await block->Ended();
+    if (mAnswer && mAnswer->Execute() && mAnswer->IsExecuting())
+        co_await mAnswer->Ended();
 }
 
 std::vector<Ref<Menu>> Menu::Row() const {

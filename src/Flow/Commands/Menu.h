@@ -20,7 +20,8 @@ public:
     std::string GetDescription() const override { return description; }
     std::string GetStringId() const override;
 
-    bool IsAnswered() const override { return mIsAnswered; }
+    bool IsAnswered() const override { return mAnswer; }
+    std::vector<Ref<Block>> GetConnectedBlocks() const override { return {mAnswer}; }
 
 private:
     using Choice = std::shared_ptr<Ref<Menu>>; // null until the player has chosen
@@ -30,7 +31,8 @@ private:
     Routine Offer(Choice choice);
     Ref<Block> Target() const;
 
-    bool mWasChosen = false, mIsAnswered = false;
+    bool mWasChosen = false;
+    Ref<Block> mAnswer; // the chosen one's, while this waits for it
 };
 
 } // namespace Flow

@@ -17,9 +17,10 @@ struct BlockData {
     int FIELD(portraitCommand);                   // the index of the last Portrait command
     int FIELD(previousSayCommand);                // the index of the last SayEx command
     int FIELD(previousDialogTriggerStartCommand); // always 0
-    std::vector<CommandData> FIELD(commandList);
+    std::vector<CommandData> FIELD(commandList);  // also those of blocks that it has called and that have ended
 
     void Begin(int index, bool executing);
+    void TakeOver(const BlockData& called);
     void Finish(int index);
     int ResumeIndex() const; // the command that is executing, else the one behind all that have run
 };

@@ -129,11 +129,15 @@ static Ref<Flow::VariableCommand> ChangeOfSaved(const CommandHistory& history, c
 // A saved variable comes back as it was saved. But the blocks that are running have already changed some since, and go on from
 // there. They don't repeat these changes when they resume.
 void CommandHistoryManager::KeepChanges(CommandHistory& history) const {
-    for (const Ref<Block>& block : flowchart->Blocks())
-        if (const BlockData* entry = history.Find(block->ItemId()))
-            for (const CommandData& step : entry->commandList)
-                if (auto change = ChangeOfSaved(history, block->CommandAt(step.commandIndex)))
-                    KeepVariable(change->variable, history);
+    for (const BlockData& entry : history.executingBlocks.value_or(std::vector<BlockData>()))
+        for (const CommandData& step : entry.commandList)
+            if (auto change = ChangeOfSaved(history, CommandOf(step)))
+                KeepVariable(change->variable, history);
+}
+
+Ref<Command> CommandHistoryManager::CommandOf(const CommandData& step) const {
+    Ref<Block> block = flowchart->GetBlock(step.blockId);
+    return block ? block->CommandAt(step.commandIndex) : nullptr;
 }
 
 // ---- Resuming ----
@@ -179,7 +183,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         commandHistory.Add(entry);
         places.emplace_back(block, entry.ResumeIndex());
         for (const CommandData& step : entry.commandList)
-            if (Ref<Command> command = block->CommandAt(step.commandIndex);
+            if (Ref<Command> command = CommandOf(step);
                 command && !step.executing && command->EndsWithVisit() && !ChangeOfSaved(*saved, command))
                 Guard(command, [&] { command->Act(); });
     }
@@ -193,8 +197,15 @@ void CommandHistoryManager::OnBlockStart(Ref<Block> block) {
 }
 
 void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
-    if (IsRecorded(*block))
-        commandHistory.Remove(block->ItemId());
+    const BlockData* ended = EntryOf(*block);
+    if (!ended)
+        return;
+    // What it has set up is now up to the block that has called it.
+    for (const Ref<Block>& caller : flowchart->Blocks())
+        if (Ref<Command> call = caller->ActiveCommand(); call && std::ranges::count(call->GetConnectedBlocks(), block))
+            if (BlockData* entry = EntryOf(*caller))
+                entry->TakeOver(*ended);
+    commandHistory.Remove(block->ItemId());
 }
 
 void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> command, int index, int) {

@@ -40,6 +40,7 @@ private:
     void WriteSaveHistory(const std::string& key) const;
     template <class Handler> void AddDueBlocks(CommandHistory& history) const;
     void KeepChanges(CommandHistory& history) const;
+    Ref<Flow::Command> CommandOf(const CommandData& step) const;
     void TakeOverSave(Places& places);
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }

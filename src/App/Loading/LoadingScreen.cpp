@@ -29,13 +29,13 @@ void LoadingScreen::Started() {
     });
 }
 
-void LoadingScreen::Show(LoadingType inType, bool showBalckBG) {
+void LoadingScreen::Show(LoadingType inType, bool showBlackBG) {
     UseLookOfGame();
     ShowLoadingText();
     if (!Owner()->IsActiveSelf())
         UpdateProgress(cBegun);
-    blackOverlayBG->SetActive(showBalckBG);
-    ShowBar(!showBalckBG);
+    blackOverlayBG->SetActive(showBlackBG);
+    ShowBar(!showBlackBG);
     mainPanel->SetActive(inType == LoadingType::Main);
     subScenePanel->SetActive(inType == LoadingType::Subscene);
     Owner()->SetActive(true);

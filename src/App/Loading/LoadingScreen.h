@@ -30,7 +30,7 @@ public:
     Ref<Object> REQUIRED(subScenePanel);
     Ref<Object> REQUIRED(blackOverlayBG);
 
-    void Show(LoadingType inType = LoadingType::Main, bool showBalckBG = false); // the black backdrop comes without a bar
+    void Show(LoadingType inType = LoadingType::Main, bool showBlackBG = false); // the black backdrop comes without a bar
     void Hide();
     void HideLoading() { ShowBar(false); }
     void UpdateProgress(float value);

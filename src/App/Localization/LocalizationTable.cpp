@@ -77,14 +77,14 @@ void LocalizationTable::SetActiveLanguage(const std::string& code) {
 
 void LocalizationTable::SetActiveLanguageIndex(int index) {
     SystemLanguage language;
-    pLocaleSettings().GetLanuageDetailFromIndex(index, language);
+    pLocaleSettings().GetLanguageDetailFromIndex(index, language);
     SetActiveLanguage(language);
 }
 
 void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
     ActiveLanguage = language;
     ActivelanguageCode = pLocaleSettings().GetLanguageCode(language);
-    mSelectedLanguageIndex = pLocaleSettings().GetLananguageIndex(language);
+    mSelectedLanguageIndex = pLocaleSettings().GetLanguageIndex(language);
     Preferences::Current().Set(cLanguagePreference, mSelectedLanguageIndex);
     Fonts::Current().SetLanguage(ActivelanguageCode);
     for (const auto& file : mLocalizationFiles)

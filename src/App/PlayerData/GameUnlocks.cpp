@@ -109,15 +109,15 @@ void GameUnlocks::FetchUnlockedGamesData(RecordSync::Done done) {
         if (fetched) {
             IsNewPlayer = !mUnlocks.value && !PlayfabService::Instance().UserData.contains(cUnlocksKey);
             if (mUnlocks.value)
-                OnUnlockedGamedataFeatched();
+                OnUnlockedGameDataFetched();
             unlockedGamesDataUpdated = true;
-            FetchHexmoorGameSelsectionData();
+            FetchHexmoorGameSelectionData();
         }
         done(fetched);
     });
 }
 
-void GameUnlocks::OnUnlockedGamedataFeatched() {
+void GameUnlocks::OnUnlockedGameDataFetched() {
     if (ReplaceOldIds(*mUnlocks.value))
         mUnlocks.Save();
     UpdateUnlockedGamesDataForExistingPlayers();
@@ -162,7 +162,7 @@ void GameUnlocks::SaveUnlocks() {
 
 // ---- Game selection ----
 
-void GameUnlocks::FetchHexmoorGameSelsectionData() {
+void GameUnlocks::FetchHexmoorGameSelectionData() {
     mSelection.Fetch([this](bool) { hexmoorGameSelectionDataUpdated = true; });
 }
 

@@ -58,7 +58,7 @@ public:
     static inline const std::string cCheckUnlocks = "CheckUnlockStatus";
     static std::vector<std::string> EarnedGames();
 
-    void FetchHexmoorGameSelsectionData();
+    void FetchHexmoorGameSelectionData();
     void UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData& data);
 
     std::vector<GameMode> LockedGamesEarnedBy(GameMode finished) const;
@@ -84,7 +84,7 @@ protected:
     bool AreUnlocksBusy() const { return mUnlocks.IsBusy() || mSelection.IsBusy() || mRewards.IsBusy(); }
 
 private:
-    void OnUnlockedGamedataFeatched();
+    void OnUnlockedGameDataFetched();
     void UpdateUnlockedGamesDataForExistingPlayers();
     void SaveUnlocks();
     void DecideRewards();

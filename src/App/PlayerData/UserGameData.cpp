@@ -38,7 +38,7 @@ void UserGameData::OnChapterComplete() {
     int chapter = mSelectedChapterIndex;
     bool reachedEnd = chapter >= GlobalData::Instance()->currentGameDetails.chapterCount() - 1;
     PlayfabService::Instance().SendChapterCompletedAnalyticEvent(chapter);
-    OnChapterComleted(chapter, reachedEnd);
+    OnChapterCompleted(chapter, reachedEnd);
     CheckForChapterCompleteEvent(chapter, reachedEnd);
 }
 
@@ -49,7 +49,7 @@ void UserGameData::CheckForChapterCompleteEvent(int chapter, bool reachedEnd) co
         LogChapterStatusEvent(EventName::ChapterComplete, chapter);
 }
 
-void UserGameData::OnChapterComleted(int chapter, bool reachedEnd) {
+void UserGameData::OnChapterCompleted(int chapter, bool reachedEnd) {
     SaveSceneState();
     if (reachedEnd)
         NoteFinishedGame(MainApp::Instance()->SelectedGameMode);

@@ -49,7 +49,7 @@ public:
 private:
     void InstanceCreated() override { OpenUnlocks(this); }
     void OnChapterComplete();
-    void OnChapterComleted(int chapter, bool reachedEnd);
+    void OnChapterCompleted(int chapter, bool reachedEnd);
     void CheckForChapterCompleteEvent(int chapter, bool reachedEnd) const;
     void OnMinigameLoading(const std::string&) { mReportedCompletions.clear(); }
     void OnMinigameStarted(const std::string& id);

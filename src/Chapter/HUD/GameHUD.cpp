@@ -38,9 +38,9 @@ void GameHUD::Enabled() {
     Observe(key_MiniGame_Closed, &GameHUD::CloseMiniGameHUD);
     Observe(key_disable_gui_input, &GameHUD::OnDisableGUIInput);
     Observe(key_GameHideBackButton, &GameHUD::HandleBackButtonMsg);
-    Observe(key_UI_StoreClosed, &GameHUD::StoreCLosed);
+    Observe(key_UI_StoreClosed, &GameHUD::StoreClosed);
     Observe(key_UI_OnRewardCollect, &GameHUD::OnRewardCollected);
-    Observe(key_UI_SettingsClosed, &GameHUD::SettingsCLosed);
+    Observe(key_UI_SettingsClosed, &GameHUD::SettingsClosed);
     Observe(key_ui_showInfo, &GameHUD::ShowInfo);
     Observe(key_ui_hideInfo, &GameHUD::HideInfo);
     Observe(key_backend_vc_update, &GameHUD::UpdatePlayerStarCount);
@@ -140,7 +140,7 @@ Routine GameHUD::OpenSettings() {
     try {
         co_await UISystem::Instance()->ShowScreen(settingsScreenId);
     } catch (...) {
-        SettingsCLosed();
+        SettingsClosed();
         throw;
     }
     SetSeen(false);
@@ -148,12 +148,12 @@ Routine GameHUD::OpenSettings() {
     PlayUIButtonAudio();
 }
 
-void GameHUD::SettingsCLosed() {
+void GameHUD::SettingsClosed() {
     SetSeen(true);
     settingsButton->SetInteractable(true);
 }
 
-void GameHUD::StoreCLosed(bool starsAdded) {
+void GameHUD::StoreClosed(bool starsAdded) {
     SetSeen(true);
     if (starsAdded)
         Start(PlayStarAddedEffect(starAddedFromStoreCenter));
@@ -169,13 +169,13 @@ void GameHUD::OnRewardCollected(bool starsAdded) {
 
 // Stars that were gained are shown later, when they have flown to the counter.
 void GameHUD::UpdatePlayerStarCount() {
-    if (EconomyManager::pInstance()->pWallet().stars <= playerStarsBefoeUpdate)
+    if (EconomyManager::pInstance()->pWallet().stars <= playerStarsBeforeUpdate)
         ShowStars();
 }
 
 void GameHUD::ShowStars() {
-    playerStarsBefoeUpdate = EconomyManager::pInstance()->pWallet().stars;
-    starCount->_Text = std::to_string(playerStarsBefoeUpdate);
+    playerStarsBeforeUpdate = EconomyManager::pInstance()->pWallet().stars;
+    starCount->_Text = std::to_string(playerStarsBeforeUpdate);
 }
 
 Routine GameHUD::PlayStarAddedEffect(Ref<Particles> particles) {

@@ -78,9 +78,9 @@ private:
     Routine OpenStore();
     Routine OpenSettings();
     void SetSeen(bool seen);
-    void StoreCLosed(bool starsAdded);
+    void StoreClosed(bool starsAdded);
     void OnRewardCollected(bool starsAdded);
-    void SettingsCLosed();
+    void SettingsClosed();
 
     void UpdatePlayerStarCount();
     void StarConsumed() { PlayConsumedEffect(); }
@@ -90,8 +90,8 @@ private:
     void HideInfo();
 
     Ref<CanvasGroup> mCanvasGroup;
-    int playerStarsBefoeUpdate = 0; // what the counter shows
-    int audioID = -1;               // the id of the back button's sound
+    int playerStarsBeforeUpdate = 0; // what the counter shows
+    int audioID = -1;                // the id of the back button's sound
     TweenTicket mInfoTween;
     RoutineTicket mStoreOpening;
 };

@@ -27,7 +27,7 @@ public:
     void Initialize();
     int GetID(int sceneIndex, int hintId) const;
     void ShowPriceIn(const Object& panel, int hintId) const; // the price on the tags there. 0 once it is paid
-    bool CanPlayerAccesGameHint(int hintId);                 // buys it, or offers the player stars
+    bool CanPlayerAccessGameHint(int hintId);                // buys it, or offers the player stars
 
     void PointToObject(int hintID, Text targetname, Text text, Text localeID);
     void ShowGlowHint(int hintID, Text targetname, const std::vector<std::string>& glowpointernames, Text text, Text localeID);
@@ -37,7 +37,7 @@ public:
     void PointToInventoryItem(int hintID, Text itemId, Text text, Text localeID);
     void HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID); // also points with the scene's pointer
     void PointToBackButton(int hintID, Text text, Text localeID);
-    void HighlightAllOjects(int hintID) { CanPlayerAccesGameHint(hintID); }
+    void HighlightAllOjects(int hintID) { CanPlayerAccessGameHint(hintID); }
 
     void HideHint();
     static void HideAll(); // also works where a scene has no hints

@@ -49,10 +49,10 @@ void Inventory::AddToInventory(const std::string& inItemId, bool isSceneitem, Re
     ItemCollectClickedEvent.Raise(held->id, held->isMultipart);
     Save();
     if (isFirst)
-        Schedule(SetItemCollectionmageAsync(mArrivals.front()));
+        Schedule(SetItemCollectionImageAsync(mArrivals.front()));
 }
 
-Routine Inventory::SetItemCollectionmageAsync(Arrival arrival) {
+Routine Inventory::SetItemCollectionImageAsync(Arrival arrival) {
     if (std::string name = arrival.held->_Name.GetLocalized(); !name.empty())
         Post(key_ui_showInfo, name, false);
     if (arrival.start)
@@ -71,7 +71,7 @@ void Inventory::CollectionVisualCompleted() {
     Settle(*landed.held);
     ReAlignScrollView();
     if (!mArrivals.empty())
-        Schedule(SetItemCollectionmageAsync(mArrivals.front()));
+        Schedule(SetItemCollectionImageAsync(mArrivals.front()));
     if (landed.complete)
         landed.complete();
 }
@@ -134,7 +134,7 @@ void Inventory::Select(const InventoryItem& item) {
     if ((item.inspectable || item.isCrafted) && IsCrafting())
         HideCraftingUI(false);
     if (item.inspectable)
-        LoadExpanedItemView();
+        LoadExpandedItemView();
     else if (item.isCrafted)
         ShowCraftingUI(GetItem(item.id));
     Flow::Flowchart::BroadcastStoryMessage(ids + "_Selected");
@@ -192,7 +192,7 @@ static void AllowHints(bool allowed) {
         hints->UpdateGameHintButtonState(allowed);
 }
 
-void Inventory::LoadExpanedItemView() {
+void Inventory::LoadExpandedItemView() {
     Ref<InventoryItem> item = GetSelectedSlotItem();
     if (!item)
         return;

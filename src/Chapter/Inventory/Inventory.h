@@ -51,8 +51,8 @@ public:
     void RefreshInventorySlots() { RefreshUI(); }
 
     // ---- The selected item's close-up ----
-    void LoadExpanedItemView();
-    void ItemInspect() { LoadExpanedItemView(); }
+    void LoadExpandedItemView();
+    void ItemInspect() { LoadExpandedItemView(); }
     void HideExpanedView();
     const std::string& GetCurrentInspectedItem() const { return mCurrentinspectedItem; }
 
@@ -76,7 +76,7 @@ private:
     void Enabled() override;
     void Disabled() override { ReleaseInstance(); }
 
-    Routine SetItemCollectionmageAsync(Arrival arrival);
+    Routine SetItemCollectionImageAsync(Arrival arrival);
     void CollectionVisualCompleted();
     void Settle(const InventoryItem& item);
     void LockScene(bool locked);

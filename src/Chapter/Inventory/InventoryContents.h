@@ -80,7 +80,7 @@ public:
     // ---- What has been put into recipes ----
     bool SaveCraftingState(const InventoryItem& baseItem, const std::string& ingredientAdded); // true: that was the last
     bool WasCraftingIngredientAdded(const InventoryItem& baseItem, const std::string& ingredientId) const;
-    const CraftingStateData* GetCarftingSaveState(const std::string& baseItem) const; // the state of a recipe that is still open
+    const CraftingStateData* GetCraftingSaveState(const std::string& baseItem) const; // the state of a recipe that is still open
     void OnCraftingDone(const std::string& baseItem);
 
     void LoadInventory(ChapterData* data);
@@ -108,7 +108,7 @@ private:
     const ItemSet* SetAt(int setIndex) const;
     int SlotOfSet(int setIndex) const;
     Ref<InventoryItem> SetCompletedBy(const InventoryItem& part) const;
-    void CreateCollecedItem(const InventoryItem& item, int whichSlot);
+    void CreateCollectedItem(const InventoryItem& item, int whichSlot);
     Routine SetItemSlotImageAsync(std::string itemId);
     void ScrollToLastItem();
 

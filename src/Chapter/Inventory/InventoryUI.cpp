@@ -169,7 +169,7 @@ void InventoryUI::ShowCraftingPanel(Ref<InventoryItem> baseItem) {
     mCraftingScript->Initialize(baseItem);
 }
 
-void InventoryUI::HideCraftingPanel(bool descelectItem) { mCraftingScript->OnClose(descelectItem); }
+void InventoryUI::HideCraftingPanel(bool deselectItem) { mCraftingScript->OnClose(deselectItem); }
 bool InventoryUI::IsCrafting() const { return mCraftingScript->IsOpen(); }
 bool InventoryUI::GetCraftingAnimationState() const { return mCraftingScript->GetCraftingAnimationState(); }
 

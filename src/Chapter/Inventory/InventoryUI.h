@@ -57,7 +57,7 @@ public:
     void EnableScrollInput() { SetScrollInput(true); }
 
     void ShowCraftingPanel(Ref<InventoryItem> baseItem);
-    void HideCraftingPanel(bool descelectItem);
+    void HideCraftingPanel(bool deselectItem);
     bool IsCrafting() const;
     bool GetCraftingAnimationState() const;
     void ClickInspectBG();

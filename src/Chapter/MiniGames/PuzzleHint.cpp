@@ -154,7 +154,7 @@ void PuzzleHint::ShowPuzzleHint(const std::string& hintJsonFile, const std::stri
     });
 
     int language = LocalizationTable::Instance()->mSelectedLanguageIndex;
-    if (puzzleID == mPuzzleID && hintJsonFile == mHintJsonID && language == loadedanguageIndex)
+    if (puzzleID == mPuzzleID && hintJsonFile == mHintJsonID && language == loadedLanguageIndex)
         return ShowWindow();
     mLoading = Start(LoadHintJsonData(hintJsonFile, puzzleID));
 }
@@ -171,12 +171,12 @@ Routine PuzzleHint::LoadHintJsonData(std::string hintJsonFile, std::string puzzl
     }
     mPuzzleID = puzzleID;
     mHintJsonID = hintJsonFile;
-    loadedanguageIndex = LocalizationTable::Instance()->mSelectedLanguageIndex;
+    loadedLanguageIndex = LocalizationTable::Instance()->mSelectedLanguageIndex;
     ShowWindow();
 }
 
 void PuzzleHint::ClearPreviousHintObjects() {
-    loadedanguageIndex = -1;
+    loadedLanguageIndex = -1;
     for (const Ref<Object>& item : parent->Owner()->Children())
         item->Destroy();
 }
@@ -189,18 +189,18 @@ bool PuzzleHint::Build(const std::string& fileText) {
     SetTitle(GetLocalizedText(file->heading));
     for (const HintFile::Item& item : file->hintitemslist) {
         switch (item.type) {
-        case HintFile::Text: LoadExpanedItemView(textItem, GetLocalizedText(item.text), "", ""); break;
+        case HintFile::Text: LoadExpandedItemView(textItem, GetLocalizedText(item.text), "", ""); break;
         case HintFile::TextWithImage:
-            LoadExpanedItemView(textWithImageItem, GetLocalizedText(item.text), item.image_1, "");
+            LoadExpandedItemView(textWithImageItem, GetLocalizedText(item.text), item.image_1, "");
             break;
-        case HintFile::Images: LoadExpanedItemView(imageItem, "", item.image_1, item.image_2); break;
+        case HintFile::Images: LoadExpandedItemView(imageItem, "", item.image_1, item.image_2); break;
         }
     }
     return true;
 }
 
-void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
-                                     const std::string& img_2_address) {
+void PuzzleHint::LoadExpandedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
+                                      const std::string& img_2_address) {
     if (!look)
         return LogError("Not able to instantiate an item of {}", Who());
     Ref<Object> item = look->Owner()->Copy(parent->Owner());

@@ -56,12 +56,12 @@ private:
     bool Build(const std::string& fileText);
     void ClearPreviousHintObjects();
     void SetTitle(const std::string& title) { titleText->_Text = title; }
-    void LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
-                             const std::string& img_2_address);
+    void LoadExpandedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
+                              const std::string& img_2_address);
     void ShowWindow();
 
     std::string mPuzzleID, mHintJsonID; // what the items were built for
-    int loadedanguageIndex = -1;
+    int loadedLanguageIndex = -1;
     RoutineTicket mLoading;
 };
 

@@ -24,10 +24,10 @@ Task<> ChapterCommon::InitCommonStuff(Ref<ChapterCommon> self) {
         self->mHandles.push_back(file->Template()->Copy());
     }
     Object::Create("DialogSystem")->Add<Storyflow::Extension::DialogSystem>();
-    Guard(self, [self] { self->Initalize(); }); // an error names this component
+    Guard(self, [self] { self->Initialize(); }); // an error names this component
 }
 
-void ChapterCommon::Initalize() {
+void ChapterCommon::Initialize() {
     Ref<GameScene> scene = GameScene::Instance();
     scene->Initialize();
     UserGameData::pInstance()->LoadSceneStateSavedData(scene);

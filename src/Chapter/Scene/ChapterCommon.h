@@ -14,7 +14,7 @@ private:
     void Started() override { InitCommonStuff(this); }
     void Disabled() override;
     static Task<> InitCommonStuff(Ref<ChapterCommon> self);
-    void Initalize();
+    void Initialize();
 
     std::vector<Ref<Object>> mHandles;
 };

@@ -15,7 +15,7 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void OnChapterCompleted() { chaprerCompleted = true; }
+    void OnChapterCompleted() { chapterCompleted = true; }
 
     bool IsListening() const;
     bool IsBusy() const;
@@ -23,7 +23,7 @@ private:
     void CloseCloseUp();
     void GoBackInMiniGame();
 
-    bool chaprerCompleted = false;
+    bool chapterCompleted = false;
 };
 
 } // namespace Quarrow::Common

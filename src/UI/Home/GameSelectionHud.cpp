@@ -71,13 +71,13 @@ private:
 
     // Gained stars are counted when they have flown to the counter.
     void UpdatePlayerStarCount() {
-        if (EconomyManager::pInstance()->Stars() <= playerStarsBefoeUpdate)
+        if (EconomyManager::pInstance()->Stars() <= playerStarsBeforeUpdate)
             ShowStars();
     }
 
     void ShowStars() override {
-        playerStarsBefoeUpdate = EconomyManager::pInstance()->Stars();
-        m_StarCount->_Text = std::to_string(playerStarsBefoeUpdate);
+        playerStarsBeforeUpdate = EconomyManager::pInstance()->Stars();
+        m_StarCount->_Text = std::to_string(playerStarsBeforeUpdate);
     }
 
     void StarConsumed() { PlayConsumedEffect(); }
@@ -97,7 +97,7 @@ private:
         ShowStars();
     }
 
-    int playerStarsBefoeUpdate = 0; // the stars that the counter shows
+    int playerStarsBeforeUpdate = 0; // the stars that the counter shows
 };
 
 COMPONENT(GameSelectionHud, ShowStore)

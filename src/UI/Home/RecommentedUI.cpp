@@ -49,18 +49,18 @@ struct Standing {
 
 } // namespace
 
-void RecommentedUI::UpdateRecommented(const std::vector<UserProgression>& progressions, const HexmoorGamesData& games,
+void RecommentedUI::UpdateRecommended(const std::vector<UserProgression>& progressions, const HexmoorGamesData& games,
                                       const UnlockedGamesData& unlocks, const std::string& currentGameId) {
     const auto& stored = UserGameData::pInstance()->hexmoorGameSelectionData();
     Standing standing{progressions, games, unlocks, currentGameId};
     std::string game =
         stored && !stored->recommended_gameID.empty() ? standing.NextRecommendation() : standing.FirstRecommendation();
     if (!game.empty())
-        UpdateRecomendedGameData(game);
+        UpdateRecommendedGameData(game);
     UnlockStatusUpdate(games);
 }
 
-void RecommentedUI::UpdateRecomendedGameData(const std::string& gameId) {
+void RecommentedUI::UpdateRecommendedGameData(const std::string& gameId) {
     gameID = gameId;
     Ref<UserGameData> player = UserGameData::pInstance();
     HexmoorGameSelectionData selection = player->hexmoorGameSelectionData().value_or(HexmoorGameSelectionData{});

@@ -29,14 +29,14 @@ void GameMainMenuUI::SetLanguage(int id) {
 void GameMainMenuUI::InitLanguageSelect() {
     const auto languages = LanguagesOnOffer(_LanguagesKeptBack, "LocaleSettings_KH");
     for (const auto& language : languages | std::views::reverse) {
-        mLaunguageItems.push_back(languageItem->CopyInto(itemParent, language._LocalizedDisplayText, language._LanguageCode));
-        mLaunguageItems.back()->Chosen.Listen(this, &GameMainMenuUI::ShowLanguageConfirmationPanel);
+        mLanguageItems.push_back(languageItem->CopyInto(itemParent, language._LocalizedDisplayText, language._LanguageCode));
+        mLanguageItems.back()->Chosen.Listen(this, &GameMainMenuUI::ShowLanguageConfirmationPanel);
     }
     SetCurrentLanguageToggle();
 }
 
 void GameMainMenuUI::SetCurrentLanguageToggle() {
-    for (const Ref<SettingsLanguageItem>& item : mLaunguageItems)
+    for (const Ref<SettingsLanguageItem>& item : mLanguageItems)
         item->MarkIfActive();
 }
 

@@ -101,7 +101,7 @@ private:
     bool canClickDeviceBackButton = true; // until another scene is on its way
     RoutineTicket mBuild;
     std::vector<Ref<Object>> levelSelectItems;
-    std::vector<Ref<SettingsLanguageItem>> mLaunguageItems;
+    std::vector<Ref<SettingsLanguageItem>> mLanguageItems;
     std::string mTargetLanguageCode;
 };
 

@@ -16,8 +16,8 @@ static void LogLanguageSwitchEvent(const std::string& from, const std::string& t
 
 void SettingsLanguage::Started() {
     for (const auto& language : LanguagesOnOffer(_LanguagesKeptBack)) {
-        mLaunguageItems.push_back(languageItem->CopyInto(itemParent, language._LocalizedDisplayText, language._LanguageCode));
-        mLaunguageItems.back()->Chosen.Listen(this, &SettingsLanguage::ShowLanguageConfirmationPanel);
+        mLanguageItems.push_back(languageItem->CopyInto(itemParent, language._LocalizedDisplayText, language._LanguageCode));
+        mLanguageItems.back()->Chosen.Listen(this, &SettingsLanguage::ShowLanguageConfirmationPanel);
     }
     yesButton->_Clicked.Listen(this, &SettingsLanguage::OnYesButtonClick);
     noButton->_Clicked.Listen(this, &SettingsLanguage::OnNoButtonClick);
@@ -25,7 +25,7 @@ void SettingsLanguage::Started() {
 }
 
 void SettingsLanguage::SetCurrentLanguageToggle() {
-    for (const Ref<SettingsLanguageItem>& item : mLaunguageItems)
+    for (const Ref<SettingsLanguageItem>& item : mLanguageItems)
         item->MarkIfActive();
 }
 

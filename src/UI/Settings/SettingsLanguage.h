@@ -35,7 +35,7 @@ private:
     void ShowQuestion(bool shown);
     void PlayUIButtonAudio();
 
-    std::vector<Ref<SettingsLanguageItem>> mLaunguageItems;
+    std::vector<Ref<SettingsLanguageItem>> mLanguageItems;
     std::string mTargetLanguage, mTargetLanguageCode;
 };
 

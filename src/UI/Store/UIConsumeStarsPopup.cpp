@@ -42,8 +42,8 @@ static std::string ReasonOf(Origin origin) {
 
 void UIConsumeStarsPopup::Enabled() {
     mPlayerStars = Economy().Stars();
-    OnVertualCurrencyCountUpdated();
-    Observe(key_backend_vc_update, &UIConsumeStarsPopup::OnVertualCurrencyCountUpdated);
+    OnVirtualCurrencyCountUpdated();
+    Observe(key_backend_vc_update, &UIConsumeStarsPopup::OnVirtualCurrencyCountUpdated);
     Observe(key_AD_RewardedWatched, &UIConsumeStarsPopup::OnVideoWatched);
     Observe(key_AD_RewardedLoadFailed, &UIConsumeStarsPopup::RewardAdFailedtoLoad);
     Observe(key_UI_StoreClosed, &UIConsumeStarsPopup::OnStoreClosed);
@@ -120,7 +120,7 @@ void UIConsumeStarsPopup::OnWatchVideoAddsButtonClick() {
     After(cLoadingSeconds, [this] { loadingPanel->SetActive(false); });
 }
 
-void UIConsumeStarsPopup::OnVertualCurrencyCountUpdated() { starCount->_Text = std::to_string(Economy().Stars()); }
+void UIConsumeStarsPopup::OnVirtualCurrencyCountUpdated() { starCount->_Text = std::to_string(Economy().Stars()); }
 
 void UIConsumeStarsPopup::OnVideoWatched() {
     DisableAllPopups();

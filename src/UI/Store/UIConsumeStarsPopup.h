@@ -50,7 +50,7 @@ private:
 
     void SetNotEnoughStarsMessage();
     void SetWalkthroughPrice();
-    void OnVertualCurrencyCountUpdated();
+    void OnVirtualCurrencyCountUpdated();
     void OnVideoWatched();
     void RewardAdFailedtoLoad() { loadingPanel->SetActive(false); }
     void OnStoreClosed(bool starsAdded);

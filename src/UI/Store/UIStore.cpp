@@ -33,14 +33,14 @@ static bool IsInTutorial() { return GameScene::Instance() && GameScene::Instance
 void UIStore::Enabled() {
     DailyRewardTimer::Instance()->RewardReady.Listen(this, &UIStore::DailyRewardReady);
     Observe(key_AD_RewardedWatched, &UIStore::OnAdRewardCollected);
-    CurrenyValueChanged();
+    CurrencyValueChanged();
     SilenceGame(this);
 }
 
 void UIStore::OnPush(int id, int layerIndex, int sortingOrder) {
     UIScreen::OnPush(id, layerIndex, sortingOrder);
     LoadingScreen::pInstance()->Hide();
-    mOpenningBalance = Stars();
+    mOpeningBalance = Stars();
     collectRewardPopup->SetActive(false);
     ShowDailyReward(DailyRewardTimer::Instance()->pIsRewardReady());
     Schedule(LoadStoreData());
@@ -67,7 +67,7 @@ void UIStore::Disabled() {
 }
 
 // Only called when the store opens. Stars that are earned in it fly to the HUD's counter after it has closed.
-void UIStore::CurrenyValueChanged() { starCountText->_Text = std::to_string(Stars()); }
+void UIStore::CurrencyValueChanged() { starCountText->_Text = std::to_string(Stars()); }
 
 void UIStore::PlayUIButtonAudio() { PlayUISoundIfSet(_UIButtonAudio); }
 
@@ -154,7 +154,7 @@ void UIStore::OnCollectRewardButtonClick() {
 
 // ---- Closing ----
 
-bool UIStore::HasWalletGrown() const { return Stars() > mOpenningBalance; }
+bool UIStore::HasWalletGrown() const { return Stars() > mOpeningBalance; }
 
 void UIStore::OnBack() {
     if (!collectRewardPopup->IsActiveSelf())

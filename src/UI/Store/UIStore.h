@@ -58,7 +58,7 @@ private:
     void Started() override;
     void Frame() override;
     void Disabled() override;
-    void CurrenyValueChanged();
+    void CurrencyValueChanged();
 
     Routine LoadStoreData();
     Routine AssignIconImage(Ref<Image> image, std::string address);
@@ -77,7 +77,7 @@ private:
     void Lift(Ref<Object> object, int steps);
 
     std::vector<std::shared_ptr<Sprite>> mSpriteHandles;
-    int mOpenningBalance = 0;
+    int mOpeningBalance = 0;
     int earnedRewardCount = 0; // by videos, and not yet collected
 };
 

@@ -6,7 +6,7 @@
 namespace Storyflow::Extension {
 
 struct DialogData {
-    std::string characterName, DailogString;
+    std::string characterName, DialogString;
     Flow::FacingDirection side; // the way the speaker faced
 };
 

@@ -59,9 +59,9 @@ void Nagram_Drawer_PuzzleHandler::Solved() {
     LockAll();
 }
 
-const std::vector<Color>& Nagram_Drawer_PuzzleHandler::ColorsOf(int coloumn) const {
+const std::vector<Color>& Nagram_Drawer_PuzzleHandler::ColorsOf(int column) const {
     static const std::vector<Color> cNone;
-    switch (coloumn) {
+    switch (column) {
     case 0: return firstcoloumn;
     case 1: return secondcoloumn;
     case 2: return thirdcoloumn;

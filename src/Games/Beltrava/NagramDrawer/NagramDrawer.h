@@ -44,7 +44,7 @@ public:
     void PlayPuzzleSound() { PlaySound(numberTap); }
 
     bool IsClueOut() const { return mClue.IsOut(); }
-    const std::vector<Color>& ColorsOf(int coloumn) const;
+    const std::vector<Color>& ColorsOf(int column) const;
 
 private:
     bool SetUp() override;

@@ -6,7 +6,7 @@ namespace Games::Fighting {
 
 class Fight;
 
-enum class FighterState { IDLE, ATTACK, HITTED, DIE };
+enum class FighterState { IDLE, ATTACK, HIT, DIE };
 using PlayerState = FighterState;
 using WomanState = FighterState;
 
@@ -81,7 +81,7 @@ protected:
 private:
     void Freeze(bool frozen);
 
-    Vec2 attackparticlesatrtpos;
+    Vec2 attackParticlesStartPos;
 };
 
 } // namespace Games::Fighting

@@ -142,12 +142,12 @@ Routine GiftBoxPuzzleManager::Open(Ref<GiftBox> box) {
     mClickedBoxes.erase(mClickedBoxes.begin());
 }
 
-void GiftBoxPuzzleManager::ProcessClickedEntity(Ref<Entity> entiyClicked) {
-    if (!TakesInput() || !IsOpen(entiyClicked->boxHandler))
+void GiftBoxPuzzleManager::ProcessClickedEntity(Ref<Entity> entityClicked) {
+    if (!TakesInput() || !IsOpen(entityClicked->boxHandler))
         return;
     PlaySound(_TapSound);
-    if (entiyClicked != _FirstClickObject)
-        Schedule(Choose(entiyClicked));
+    if (entityClicked != _FirstClickObject)
+        Schedule(Choose(entityClicked));
 }
 
 Routine GiftBoxPuzzleManager::Choose(Ref<Entity> entity) {

@@ -7,7 +7,7 @@ using enum PuzzleState;
 COMPONENT(BoardController)
 
 void BoardController::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == TUTORIAL_END && !ResetBaord())
+    if (state == TUTORIAL_END && !ResetBoard())
         Raise(NO_MORE_MOVES);
 }
 
@@ -208,7 +208,7 @@ Routine BoardController::Settle() {
 
 // ---- The next move ----
 
-bool BoardController::ResetBaord() {
+bool BoardController::ResetBoard() {
     mHint.Stop();
     mPossibleMove.clear();
     m_ConnectedDials.Clear();

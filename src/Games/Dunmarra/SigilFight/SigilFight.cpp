@@ -52,7 +52,7 @@ Routine FightingMinigameManager::SetUpRound() {
         co_await FireWithMaskPower(delay, 0.6f, 1);
     }
     if (type == Medium || type == VeryDifficult)
-        OnLevele3StartMoving();
+        OnLevel3StartMoving();
 }
 
 Routine FightingMinigameManager::TriggerDialogueforThirdLevel() {

@@ -44,13 +44,13 @@ void DragItem::LetGo(bool forced) {
         return;
     RestoreOrder();
     if (mTouched.empty())
-        return ReturnToOrginalPos();
+        return ReturnToOriginalPos();
     Ref<DropPoint> place = mTouched.back();
     Owner()->SetActive(false);
     place->OnItemDropped(this);
 }
 
-void DragItem::ReturnToOrginalPos() {
+void DragItem::ReturnToOriginalPos() {
     Puzzle::PlaySound(Game()->_ItemReturn);
     GlideTo(StartPlace(), 0.3f);
 }

@@ -63,7 +63,7 @@ bool Plate::SetUp() {
 }
 
 void Plate::OnDropCollision(int color) {
-    if (IsReseting() || Game()->IsSolved())
+    if (IsResetting() || Game()->IsSolved())
         return;
     Game()->PlaySound(waterdrop);
     if (color == cClear)

@@ -54,7 +54,7 @@ public:
     void Clear();  // forgets what is on the plate, and clears the air
     void OnFail(); // also takes the disks away
     void SkipPuzzle();
-    bool IsReseting() const { return mFail.IsRunning(); } // a wrong pile is still seen, and nothing is caught
+    bool IsResetting() const { return mFail.IsRunning(); } // a wrong pile is still seen, and nothing is caught
 
     std::vector<int> currentSequence; // the colours on it, from the bottom
     SHOWN(currentSequence);

@@ -38,16 +38,16 @@ Routine CircleEntity::Turn() {
     Puzzle::PlaySound(Game()->_EntityRotateClip);
     CarryRound(_SubChildEntities, cSlots);
     co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + mRotateValue[2], cSeconds));
-    Game()->UpdateCircleEntitiesValidSubChilds();
+    Game()->UpdateCircleEntitiesValidSubChildren();
 }
 
-bool CircleEntity::IsHavingAllValidSubChilds() const {
+bool CircleEntity::IsHavingAllValidSubChildren() const {
     return std::ranges::all_of(_SubChildEntities,
                                [this](const Ref<SubChildEntity>& lamp) { return lamp->_FinalCircleEntityId == _EntityId; });
 }
 
 void CircleEntity::ShowWhetherValid() {
-    bool valid = IsHavingAllValidSubChilds();
+    bool valid = IsHavingAllValidSubChildren();
     SetShown(_CircleLitGO, valid);
     for (const Ref<SubChildEntity>& lamp : _SubChildEntities)
         SetShown(lamp->_LitGO, valid);
@@ -74,7 +74,7 @@ Routine MainCircleEntity::Turn() {
         connected[slot]->MoveTo(_CircleEntities[slot]->Owner());
         _CircleEntities[slot]->_SubChildEntities[slot] = connected[slot];
     }
-    Game()->UpdateCircleEntitiesValidSubChilds();
+    Game()->UpdateCircleEntitiesValidSubChildren();
 }
 
 // ---- The lock ----
@@ -88,9 +88,9 @@ bool UlverstonePuzzleManager::SetUp() {
     return true;
 }
 
-void UlverstonePuzzleManager::UpdateCircleEntitiesValidSubChilds() {
+void UlverstonePuzzleManager::UpdateCircleEntitiesValidSubChildren() {
     std::ranges::for_each(_AllCircleEntites, &CircleEntity::ShowWhetherValid);
-    if (!std::ranges::all_of(_AllCircleEntites, &CircleEntity::IsHavingAllValidSubChilds))
+    if (!std::ranges::all_of(_AllCircleEntites, &CircleEntity::IsHavingAllValidSubChildren))
         return;
     SetShown(_MainCircleEntity->_MainCircleGO, true);
     Completed();

@@ -30,7 +30,7 @@ public:
     void LayOut();
     Routine Turn();
     void ShowWhetherValid();
-    bool IsHavingAllValidSubChilds() const;
+    bool IsHavingAllValidSubChildren() const;
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -60,7 +60,7 @@ public:
 
     UlverstonePuzzleManager() : Puzzle({.id = "Ulverstone-Doorlockpuzzle"}) {}
 
-    void UpdateCircleEntitiesValidSubChilds();
+    void UpdateCircleEntitiesValidSubChildren();
 
 private:
     bool SetUp() override;

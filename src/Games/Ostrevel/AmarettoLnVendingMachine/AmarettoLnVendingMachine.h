@@ -32,7 +32,7 @@ public:
 
     VendingMachinePuzzleManager();
 
-    void CheckForWiningCondition(Ref<VendingMachinePuzzleBottle> bottle);
+    void CheckForWinningCondition(Ref<VendingMachinePuzzleBottle> bottle);
     bool IsTapped(Ref<VendingMachinePuzzleBottle> bottle) const { return std::ranges::count(mClickedBottleList, bottle) > 0; }
 
 private:

@@ -40,7 +40,7 @@ bool AnkaraPuzzleManager::SetUp() {
         mBooks.Add(book, book->_InitID);
     }
     return mBooks.SetUp(this, {.picking = {.firstSound = _bookSelectionSound}, .glideSound = _bookSwapSound, .judge = [this] {
-                                   CheckForWinningCondtion();
+                                   CheckForWinningCondition();
                                }});
 }
 
@@ -55,7 +55,7 @@ void AnkaraPuzzleManager::ShowSolved() {
     ShowSolvedPicture(_PuzzleBase, _OnSkip, true);
 }
 
-void AnkaraPuzzleManager::CheckForWinningCondtion() {
+void AnkaraPuzzleManager::CheckForWinningCondition() {
     for (const Ref<AnkaraPuzzleBook>& book : _AllEntities)
         if (book->IsRight())
             mCorrectBooks.insert(book->Owner()->Id());

@@ -49,7 +49,7 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
-    void CheckForWinningCondtion();
+    void CheckForWinningCondition();
 
     Swaps mBooks;
     std::set<int64_t> mCorrectBooks; // by their objects' ids

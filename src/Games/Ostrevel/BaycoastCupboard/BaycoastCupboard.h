@@ -40,7 +40,7 @@ public:
 
     AdminPuzzleManager();
 
-    void CheckForWinningCondtion();
+    void CheckForWinningCondition();
 
 private:
     bool SetUp() override;

@@ -49,7 +49,7 @@ void Dot::LetGo(bool forced) {
     ResetHolders();
     if (CheckIfOnCorrectHolder())
         mCurrentHolder->ShowFeedback(mCorrectFeedbackColor);
-    Game()->CheckForWinningCondtion();
+    Game()->CheckForWinningCondition();
 }
 
 // Dots and holders are compared by their local positions, whatever their parents.
@@ -93,7 +93,7 @@ void PhonePattern::BaseDisabled() {
         EnableBlackOverlay();
 }
 
-void PhonePattern::CheckForWinningCondtion() {
+void PhonePattern::CheckForWinningCondition() {
     if (std::ranges::count_if(Owner()->GetAllBelow<Dot>(), &Dot::CheckIfOnCorrectHolder) == cDotsToWin)
         Completed();
 }

@@ -57,7 +57,7 @@ public:
     void EnableBlackOverlay() { TellStory("EnableBlackOverlay"); }
     void DisableBlackOverlay() { TellStory("DisableBlackOverlay"); }
     void ShowDialogAndUpdatePuzzleScaleDuration();
-    void CheckForWinningCondtion();
+    void CheckForWinningCondition();
 
 protected:
     using Puzzle::Puzzle;

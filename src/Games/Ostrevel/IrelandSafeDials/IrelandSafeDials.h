@@ -51,7 +51,7 @@ public:
 
     IrelandManager() : Puzzle({.id = "Ireland-SafelockerPuzzle"}) {}
 
-    void CheckForWinningCondtion();
+    void CheckForWinningCondition();
 
 private:
     bool SetUp() override;

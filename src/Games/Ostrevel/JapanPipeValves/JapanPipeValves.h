@@ -57,7 +57,7 @@ public:
 
     JapanPipePuzzleManager() : Puzzle({.id = "Japan-Pipe2Puzzle"}) {}
 
-    void CheckForWinningCondtion();
+    void CheckForWinningCondition();
 
 private:
     void LayOut() override;

@@ -15,7 +15,7 @@ void MaliPuzzleBook::OnPointerClick(PointerEvent&) {
         return;
     Flip();
     Game()->PlayBookSound(IsOn());
-    Game()->CheckForWinningCondtion();
+    Game()->CheckForWinningCondition();
 }
 
 void MaliPuzzleBook::ShowState() {
@@ -46,7 +46,7 @@ void MaliPuzzleManager::SetBookCollider(bool enabled) {
         SetTouchable(book->mycollider, enabled);
 }
 
-void MaliPuzzleManager::CheckForWinningCondtion() {
+void MaliPuzzleManager::CheckForWinningCondition() {
     if (mBooks.HasWrongOn())
         Schedule(PushAllBack());
     else if (mBooks.CountOn() == cBooksToPull)

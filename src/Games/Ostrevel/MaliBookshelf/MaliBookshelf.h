@@ -43,7 +43,7 @@ public:
 
     void SkipPuzzle();
     void PlayBookSound(bool pulled) { PlaySound(EntryOf(_MinigameSound, pulled ? 1 : 0)); }
-    void CheckForWinningCondtion();
+    void CheckForWinningCondition();
 
 private:
     bool SetUp() override;

@@ -32,7 +32,7 @@ public:
     void Reset();
     void SetPlaced(bool placed);
 
-    Ref<BoxSlot> intialSlot;
+    Ref<BoxSlot> initialSlot;
 
     Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 

@@ -34,7 +34,7 @@ public:
 private:
     void Frame() override;
     Routine Alarm();
-    Tween ChecKForBlink();
+    Tween CheckForBlink();
     void EndAlarm();
     void ShowVolts(int volts);
 

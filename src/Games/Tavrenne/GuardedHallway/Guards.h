@@ -23,7 +23,7 @@ public:
 
 private:
     Routine Patrol(Ref<Object> guard, std::vector<Vec2> path, float duration);
-    void RoatateObjectInLoop();
+    void RotateObjectInLoop();
     void EndRotation();
 
     RoutineTicket mPatrol;

@@ -30,7 +30,7 @@ public:
 
     Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Get<SpriteRenderer>(); }
 
-    bool issymbolfinded = false;
+    bool isSymbolFound = false;
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -87,7 +87,7 @@ private:
     void SetClueTextAccordingtoPage();
     bool FindWordsinthepage(const Leveldata& paragraph, const std::string& word) const;
     Routine FadeAway(Ref<Clickablesymbol> symbol);
-    void CheckCurrenPageOver();
+    void CheckCurrentPageOver();
     Routine CheckPageChange();
     Routine FadeToNextText();
     Routine TurnPage();

@@ -35,7 +35,7 @@ public:
     void CheckStopPoint(float angle);
 
 private:
-    Routine Unloacked(); // one wave
+    Routine Unlocked(); // one wave
     Routine LockNumberIn();
     Routine StartAgain();
     void ShowLights(bool green);

@@ -54,8 +54,8 @@ public:
 
     void Initialize();
     void LayOut() { currentScrewPos = cNoRow; }
-    void resetingGame();
-    void skippinGame();
+    void resettingGame();
+    void skippingGame();
     Routine Press(Ref<PunchButtons> button);
 
 private:

@@ -68,10 +68,10 @@ Routine EnvironmentInteraction::EndLevelOne() {
     co_await Play(FadeTo(last, 0, 0.5f));
     SetShown(last, false);
     islevel2 = true;
-    InititateLevelTwo();
+    InitiateLevelTwo();
 }
 
-void EnvironmentInteraction::InititateLevelTwo() {
+void EnvironmentInteraction::InitiateLevelTwo() {
     SetShown(M_UiBar, true);
     ShowAll(m_level2UiSprites, true);
 }

@@ -61,7 +61,7 @@ public:
 
 private:
     Routine EndLevelOne();
-    void InititateLevelTwo();
+    void InitiateLevelTwo();
     Routine Count();
     void CheckForCompletion();
 

@@ -29,7 +29,6 @@ public:
     void SetActiveLanguage(SystemLanguage language);
     void SetActiveLanguage(const std::string& code);
     void SetActiveLanguageIndex(int index);
-    int GetActiveLanguageIndex() const { return mSelectedLanguageIndex; }
     const LocalizationSettings& pLocaleSettings();
 
 private:

@@ -31,7 +31,6 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageAlsoAfterTheyWereHidden) {
     EXPECT_EQ(label->_Text, "Да");
     EXPECT_EQ(Fonts::Current().Language(), "ru");
     EXPECT_EQ(Preferences::Current().Int("lang"), 2);
-    EXPECT_EQ(UserGameData::pInstance()->GetCurrentLanguageDisplayName(), "Russian");
     label->Owner()->SetActive(false);
     Table()->SetActiveLanguageIndex(1);
     label->Owner()->SetActive(true);

@@ -27,8 +27,6 @@ OPERATION(HintSystem, ShowGlowHint, int, const std::string&, const std::string&,
 static constexpr int cPrice = 2; // stars
 
 void HintSystem::Enabled() {
-    Observe(key_MiniGame_Loading, &HintSystem::MiniGameLoading);
-    Observe(key_MiniGame_Closed, &HintSystem::MiniGameClosed);
     Observe(key_inventory_item_selected, &HintSystem::HideInventoryHintPointer);
     Flow::EventDispatcher::Current().AddListener<Flow::ObjectClickedEvent>(this, [this](const auto&) { Clicked(); });
 }

@@ -50,16 +50,12 @@ public:
     void PlayInventoryHintPointerAnimation(bool play);
     void UpdateGameHintButtonState(bool isInteractive);
 
-    const std::string& GetCurrentMiniGame() const { return mCurrentActiveMiniGame; }
-    const std::string& GetPreviousMiniGame() const { return mCurrentPreviousMiniGame; }
     void LogSceneHintEvent() const;
     static std::string GetLocalizedText(Text localizationId, Text defaultText);
 
 private:
     void Enabled() override;
     void Disabled() override;
-    void MiniGameLoading(const std::string& id) { mCurrentActiveMiniGame = id; }
-    void MiniGameClosed() { mCurrentPreviousMiniGame = std::exchange(mCurrentActiveMiniGame, ""); }
 
     Ref<Object> FindMarker(Text name) const;
     Ref<Object> Target(Text name) const;   // FindMarker, with an error in the log when there is none
@@ -75,7 +71,6 @@ private:
 
     Ref<HintUI> mHintUI;
     int mCurrentChapterIndex = 0;
-    std::string mCurrentActiveMiniGame, mCurrentPreviousMiniGame;
     RoutineTicket mTrail;
     TweenTicket mPulse;
     bool m_AnimComplete = false;

@@ -109,10 +109,6 @@ Ref<InventoryItem> Inventory::GetSelectedSlotItem() const {
     return SelectedItemSlot && SelectedItemSlot->isOccupied() ? GetItem(SelectedItemSlot->itemIds.front()) : nullptr;
 }
 
-bool Inventory::CheckIfMultiPartHasItem(const std::string& itemIdToCheck) const {
-    return SelectedItemSlot && SelectedIds().find(itemIdToCheck) != std::string::npos;
-}
-
 void Inventory::OnInventoryItemSelected(int slotIndex) {
     if (IsBusy())
         return;
@@ -228,7 +224,6 @@ void Inventory::HideExpanedView() {
 void Inventory::ShowCraftingUI(Ref<InventoryItem> craftingBaseitem) {
     if (!craftingBaseitem->craftingRecipe)
         return LogError("{}: {} is the base of no recipe", Who(), craftingBaseitem->id);
-    mCraftingOutputItemId = craftingBaseitem->craftingRecipe->OutputItemId;
     mUI->ShowCraftingPanel(craftingBaseitem);
 }
 

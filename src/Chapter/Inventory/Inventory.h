@@ -41,7 +41,6 @@ public:
     const InventorySlot* SelectedItemSlot = nullptr;
     std::string SelectedIds() const; // the ids as the story's "inv_selected" has them. Empty without a selection
     Ref<InventoryItem> GetSelectedSlotItem() const;
-    bool CheckIfMultiPartHasItem(const std::string& itemIdToCheck) const;
     void OnInventoryItemSelected(int slotIndex);
     void DeSelectAll();
     void DeSelectOnScroll();
@@ -63,7 +62,6 @@ public:
     bool GetCraftingUIState() const; // it is open, and may be closed
     bool GetCraftingAnimationState() const;
     void ShowHint();
-    const std::string& CraftedItemId() const { return mCraftingOutputItemId; }
 
 private:
     struct Arrival {
@@ -88,7 +86,7 @@ private:
     std::deque<Arrival> mArrivals; // the first is in flight
     bool mInTransition = false;    // a recipe's finale is playing
     bool mIsDeselected = false;    // the story has been told that nothing is selected
-    std::string mCurrentinspectedItem, mCraftingOutputItemId;
+    std::string mCurrentinspectedItem;
     RoutineTicket mInspecting;
     Ref<Object> mExpView;
 };

@@ -47,11 +47,9 @@ public:
 
     std::vector<InventorySlot> mInventorySlots, mSpecialInventorySlots;
     Ref<InventoryUI> pUI() const { return mUI; }
-    const std::vector<CollectedItemData>& pCollectedItems() const { return mCollectedItems; } // in the order of collection
 
     // ---- Questions. Counts and indices are -1 for what isn't there. ----
     Ref<InventoryItem> GetItem(const std::string& itemId) const;
-    const ItemSet* GetItemSet(const std::string& setId) const;
     int ItemCountInSet(int setIndex) const;
     bool WasCollected(const std::string& itemId) const;
     bool WasConsumed(const std::string& itemId) const { return WasCollected(itemId) && !RecordOf(itemId); }
@@ -60,7 +58,6 @@ public:
     int GetCollectedItemSlot(const std::string& collectedItemId) const;
     int GetSlotIndexForItem(const std::string& itemId) const { return GetCollectedItemSlot(itemId); }
     Ref<Object> SlotObjectOf(const std::string& itemId) const;
-    Vec2 GetCollectedItemSlotPosition(const std::string& collectedItemId) const;
     int GetInventorySlot(const InventoryItem& item) const; // the one that the item has or would get
     bool HasRoomFor(const std::string& itemId) const;      // when there is none, it says so in the log
 

@@ -13,13 +13,9 @@ static constexpr float cRescuedLow = 1.65f, cRescuedHigh = 7.25f; // between the
 static constexpr float cCatchLowest = 2, cCatchHighest = 7.5f;    // the fish has to be caught between these
 static constexpr float cTapInSafety = 0.3f;
 
-Ref<Object> DropPoints::DropPoint(size_t index) const {
-    Ref<Object> point = EntryOf(_PossibleDropPoints, index);
+Ref<Object> DropPoints::DropPoint() const {
+    Ref<Object> point = EntryOf(_PossibleDropPoints, 0);
     return point ? point : Owner();
-}
-
-Ref<Object> DropPoints::GetRandomDropPoints() const {
-    return DropPoint(Random::Int(0, static_cast<int>(_PossibleDropPoints.size()) - 1));
 }
 
 // ---- The host ----
@@ -123,7 +119,7 @@ Routine WangarattaPuzzleManager::Cast(Vec2 at) {
     Ref<DropPoints> area = AreaAt(at);
     if (area)
         sounds.Stop(_TargetFix);
-    Ref<Object> target = area ? area->DropPoint(0) : marker;
+    Ref<Object> target = area ? area->DropPoint() : marker;
     if (_RodThrowAnimator && target)
         ShowAt(_RodThrowAnimator->Owner(), target);
     co_await Seconds(1);

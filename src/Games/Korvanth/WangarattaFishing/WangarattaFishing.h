@@ -15,8 +15,7 @@ class DropPoints : public Component {
 public:
     std::vector<Ref<Object>> FIELD(_PossibleDropPoints);
 
-    Ref<Object> DropPoint(size_t index) const; // its own object where none is set
-    Ref<Object> GetRandomDropPoints() const;   // any but the last
+    Ref<Object> DropPoint() const; // where the hook falls: the first, or its own object where none is set
 };
 
 class WangarattaPuzzleManager;

@@ -83,8 +83,9 @@ constexpr int key_MiniGame_Closed = 15007;
 constexpr int key_MiniGame_Close_Button = 15008;
 constexpr int key_MiniGame_HudState = 15009; // bool show
 constexpr int key_MiniGame_Skip = 15010;
-constexpr int key_MiniGame_Remove_Minigame_Buttons = 15011;                  // bool hide reset, bool hide close
-constexpr int key_MiniGame_Completed_After_Delay = 15012;                    // string mini-game id
+constexpr int key_MiniGame_Remove_Minigame_Buttons = 15011; // bool hide reset, bool hide close
+// string mini-game id. Posted as soon as the puzzle is solved, in place of key_MiniGame_Completed. Only the close is delayed.
+constexpr int key_MiniGame_Completed_After_Delay = 15012;
 constexpr int key_MiniGame_DisableInteractiveState_Minigame_Buttons = 15013; // bool disable, int delay seconds
 constexpr int key_MiniGame_ShowPuzzleHint = 15014;                           // bool closed
 

@@ -11,11 +11,11 @@ COMPONENT(Clickable2D)
 COMPONENT(DropTarget)
 COMPONENT(Draggable2D)
 COMPONENT(ObjectClicked)
-COMPONENT(DragStarted)
-COMPONENT(DragCancelled)
-COMPONENT(DragEntered)
-COMPONENT(DragExited)
-COMPONENT(DragCompleted)
+COMPONENT_AS(DragStarted, DragHandlerOf<DragStartedEvent>)
+COMPONENT_AS(DragCancelled, DragHandlerOf<DragCancelledEvent>)
+COMPONENT_AS(DragEntered, DragHandlerOf<DragEnteredEvent>)
+COMPONENT_AS(DragExited, DragHandlerOf<DragExitedEvent>)
+COMPONENT_AS(DragCompleted, DragHandlerOf<DragCompletedEvent>)
 
 static EventDispatcher& Dispatcher() { return EventDispatcher::Current(); }
 

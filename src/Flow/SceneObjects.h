@@ -77,10 +77,5 @@ private:
     void Enabled() override;
     void Disabled() override;
 };
-class DragStarted : public DragHandlerOf<DragStartedEvent> {};
-class DragCancelled : public DragHandlerOf<DragCancelledEvent> {};
-class DragEntered : public DragHandlerOf<DragEnteredEvent> {};
-class DragExited : public DragHandlerOf<DragExitedEvent> {};
-class DragCompleted : public DragHandlerOf<DragCompletedEvent> {};
 
 } // namespace Flow

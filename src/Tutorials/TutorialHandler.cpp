@@ -105,7 +105,7 @@ void TutorialHandler::ShowTutorialsPopup() {
     SetConfirmTutorialTexts();
     tutorialSelectPopup->SetActive(true);
     BackKey::Current().Observe(noButton, [this] {
-        if (!LoadingScreen::pInstance()->IsActive()) // it may still cover the question
+        if (!LoadingScreen::Instance()->IsActive()) // it may still cover the question
             OnNoButtonClick();
         return true;
     });
@@ -393,7 +393,7 @@ void TutorialHandler::ShowPuzleHintTutorial() {
 }
 
 void TutorialHandler::ShowPuzleSkipTutorial() {
-    if (EconomyManager::pInstance()->Stars() >= cFewestStarsForSkip)
+    if (EconomyManager::Instance()->Stars() >= cFewestStarsForSkip)
         LeadTo(PuzzleBar()->skipMiniGameButton, {Tap_SkipButton, mRules.skipAnchor});
 }
 

@@ -15,7 +15,7 @@ public:
     Ref<Object> FIELD(handPointerParticle); // its parent is hidden while the particles would cover a text
 
     TutorialHandlerKH2();
-    static Ref<TutorialHandlerKH2> pInstance() { return Instance().As<TutorialHandlerKH2>(); }
+    static Ref<TutorialHandlerKH2> Instance() { return TutorialHandler::Instance().As<TutorialHandlerKH2>(); }
     static int State();
 
     // ---- What the story calls ----

@@ -33,11 +33,11 @@ void AnalyticsManager::LogEvent(EventName event, const Parameters& parameters, b
     if (!IsAllowed())
         return;
     std::string name = EnumName(event);
-    if (Ref<FirebaseManager> firebase = FirebaseManager::pInstance())
+    if (Ref<FirebaseManager> firebase = FirebaseManager::Instance())
         firebase->LogFirebaseAnalytics(name, parameters);
     if (event == EventName::FtueComplete || event == EventName::ChapterComplete)
         LogFacebookEvents(name, parameters);
-    if (Ref<FlurryManager> flurry = FlurryManager::pInstance())
+    if (Ref<FlurryManager> flurry = FlurryManager::Instance())
         flurry->LogFlurryAnalytics(name, merge ? MergeKeysValues(parameters) : parameters);
 }
 
@@ -46,15 +46,15 @@ void AnalyticsManager::LogOfGame(EventName event) {
 }
 
 void AnalyticsManager::LogOfChapter(EventName event, Parameters more, std::optional<int> chapter) {
-    int number = chapter.value_or(UserGameData::pInstance()->GetCurrentChapterIndex());
+    int number = chapter.value_or(UserGameData::Instance()->GetCurrentChapterIndex());
     more.insert(more.begin(),
                 {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}, {"ChapterNumber", std::to_string(number)}});
     LogEvent(event, more, true);
 }
 
 void AnalyticsManager::LogFacebookEvents(const std::string& event, const Parameters& parameters) {
-    if (IsAllowed() && FacebookManager::pInstance())
-        FacebookManager::pInstance()->CustomFacebookAnalytics(event, parameters);
+    if (IsAllowed() && FacebookManager::Instance())
+        FacebookManager::Instance()->CustomFacebookAnalytics(event, parameters);
 }
 
 AnalyticsManager::Parameters AnalyticsManager::MergeKeysValues(const Parameters& parameters) {

@@ -8,7 +8,7 @@ namespace Quarrow::App {
 class TriggerAnalyticEventFromChapter : public Component {
 public:
     void LogChapterCompleteEventForNW() {
-        if (Ref<UserGameData> player = UserGameData::pInstance())
+        if (Ref<UserGameData> player = UserGameData::Instance())
             player->LogChapterStatusEvent(EventName::ChapterComplete, player->mSelectedChapterIndex);
     }
 

@@ -22,7 +22,6 @@ template <class T> struct InstanceSlot {
 template <class T, class Base = Component> class SceneSingleton : public Base {
 public:
     static Ref<T> Instance() { return InstanceSlot<T>::Current().instance; }
-    static Ref<T> pInstance() { return Instance(); }
 
     void Created() final {
         Base::Created();

@@ -46,7 +46,7 @@ void GenericMessageBox::Answer(int result) {
     if (Callback callback = std::exchange(mNotice.callback, nullptr))
         Guard(this, [&] { callback(result); });
     if (self)
-        UISystem::pInstance()->Close(self);
+        UISystem::Instance()->Close(self);
 }
 
 } // namespace Quarrow::Common

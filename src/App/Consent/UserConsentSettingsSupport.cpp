@@ -91,7 +91,7 @@ void UserConsentSettingsSupport::UpdatePrefsValues() {
 
 void UserConsentSettingsSupport::Close() {
     Preferences::Current().Set(UIUserConsent::cAsked, 1);
-    UISystem::pInstance()->HideScreen(true);
+    UISystem::Instance()->HideScreen(true);
 }
 
 void UserConsentSettingsSupport::CloseAndGoOn() {

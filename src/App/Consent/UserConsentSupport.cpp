@@ -68,7 +68,7 @@ private:
         uIUserConsent->PlayUIButtonAudio();
         MainApp::Instance()->GDPRFlowCompleted = true;
         Preferences::Current().Set(UIUserConsent::cAsked, 1);
-        UISystem::pInstance()->HideScreen(true);
+        UISystem::Instance()->HideScreen(true);
         AnalyticsManager::LogEvent(EventName::PermissionPopupOlmp, {{"Tap", "Tap"}});
     }
 

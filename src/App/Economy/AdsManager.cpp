@@ -33,7 +33,7 @@ void AdsManager::Initialize() {
 }
 
 Routine AdsManager::StartUp() {
-    co_await Until([] { return FirebaseManager::pInstance() && FirebaseManager::pInstance()->FirebaseInitialized(); });
+    co_await Until([] { return FirebaseManager::Instance() && FirebaseManager::Instance()->FirebaseInitialized(); });
     for (int frame = 0; frame < 3; frame++)
         co_await EndOfFrame();
     SetIds();
@@ -81,7 +81,7 @@ void AdsManager::OnLoaded() {
 void AdsManager::OnFailed(const std::string& why) {
     LogWarning("No rewarded ad: {}", why);
     mLoadingRewarded = false;
-    WaitingScreen::pInstance()->Hide();
+    WaitingScreen::Instance()->Hide();
     OnRewardedAdFailedToLoad.Raise();
     Post(key_AD_RewardedLoadFailed);
 }
@@ -92,7 +92,7 @@ void AdsManager::OnFailedToShow(const std::string& why) {
     RewardedAdFailedToShow.Raise();
 }
 
-void AdsManager::OnOpening() { WaitingScreen::pInstance()->Show(); }
+void AdsManager::OnOpening() { WaitingScreen::Instance()->Show(); }
 
 void AdsManager::OnPaid(const AdRevenue& revenue) {
     if (!AnalyticsManager::IsAllowed())
@@ -106,12 +106,12 @@ void AdsManager::OnPaid(const AdRevenue& revenue) {
 }
 
 void AdsManager::OnRewarded() {
-    EconomyManager::pInstance()->Wallet_AddStars(cReward);
+    EconomyManager::Instance()->Wallet_AddStars(cReward);
     Post(key_AD_RewardedWatched);
 }
 
 void AdsManager::OnClosed() {
-    WaitingScreen::pInstance()->Hide();
+    WaitingScreen::Instance()->Hide();
     Post(key_AD_RewardedClosed);
     RequestRewardedAd();
     LogRewardedAdsEvents(EventName::AdRewardClosed, mRewardType, cReward);

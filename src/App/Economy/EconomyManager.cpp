@@ -64,12 +64,12 @@ void EconomyManager::IncrementUserWallet(const std::map<std::string, int>& amoun
 }
 
 int EconomyManager::GetDailRewardCoins() const {
-    return UserGameData::pInstance()->claimedDailyReward() ? _DailyRewardStars : _DailyRewardStarsFirstTimeOnly;
+    return UserGameData::Instance()->claimedDailyReward() ? _DailyRewardStars : _DailyRewardStarsFirstTimeOnly;
 }
 
 void EconomyManager::CollectDailyReward() {
     int stars = GetDailRewardCoins();
-    UserGameData::pInstance()->DailyRewardClaimed();
+    UserGameData::Instance()->DailyRewardClaimed();
     Wallet_AddStars(stars);
 }
 
@@ -96,11 +96,11 @@ void EconomyManager::LoadStore() {
 // maybe on another device.
 void EconomyManager::FetchDailyClaim(const std::vector<Playfab::StoreItem>& items) {
     auto fetched = [this, items](const std::string& claimed) {
-        UserGameData::pInstance()->OnDailyRewardFetched(claimed);
+        UserGameData::Instance()->OnDailyRewardFetched(claimed);
         OnStoreFetched(items);
     };
     auto failed = [this, items] {
-        if (UserGameData::pInstance()->claimedDailyReward())
+        if (UserGameData::Instance()->claimedDailyReward())
             OnStoreFetched(items);
         else
             OnStoreFailed();
@@ -157,7 +157,7 @@ void EconomyManager::RefreshCatalog() {
         LogWarning("GetCatalogItems failed. {}", error.Report());
         mCatalogFetchCheck->SetState(ProgressState::Error);
         auto retry = [this](int code) { RetryRefreshCatalog(code); };
-        Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+        Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
         errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, retry);
     };
     Playfab::Client::Current().Send(Playfab::GetCatalogItems{}, Owned(this, fetched), Owned(this, failed));
@@ -167,7 +167,7 @@ void EconomyManager::RefreshCatalog() {
 
 void EconomyManager::OfferRetryInit() {
     auto retry = [this](int code) { RetryInit(code); };
-    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "eco_mgr", &NetworkErrorHandler::ShowStoreDataFetchFailedMessage, retry);
 }
 

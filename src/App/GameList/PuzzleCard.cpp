@@ -53,7 +53,7 @@ std::vector<PuzzleCard> PuzzleCard::AllWith(const std::string& id) {
 
 std::optional<PuzzleCard> PuzzleCard::Find(const std::string& id) {
     if (Ref<MainApp> app = MainApp::Instance())
-        if (std::optional<PuzzleCard> card = Read(app->SelectedGameMode, UserGameData::pInstance()->mSelectedChapterIndex, id))
+        if (std::optional<PuzzleCard> card = Read(app->SelectedGameMode, UserGameData::Instance()->mSelectedChapterIndex, id))
             return card;
     std::vector<PuzzleCard> cards = AllWith(id);
     return cards.empty() ? std::nullopt : std::optional(cards.front());

@@ -6,7 +6,7 @@
 namespace Quarrow::App {
 
 COMPONENT(LocaleData, Refresh)
-COMPONENT(LocaleDataExt, Refresh)
+COMPONENT_AS(LocaleDataExt, LocaleData, Refresh)
 
 void LocaleData::Enabled() {
     Observe(key_LanguageSet, &LocaleData::Refresh);

@@ -14,6 +14,4 @@ public:
     void Refresh();
 };
 
-class LocaleDataExt : public LocaleData {};
-
 } // namespace Quarrow::App

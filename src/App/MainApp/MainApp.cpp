@@ -64,11 +64,11 @@ const GameListData::GameInfo* MainApp::SelectedGame() const {
 
 std::string MainApp::GetCurrentSelectedGameName() const { return NamesOf(SelectedGameMode).name; }
 
-void MainApp::PlayChapter(int chapterIndex) { UserGameData::pInstance()->mSelectedChapterIndex = chapterIndex; }
+void MainApp::PlayChapter(int chapterIndex) { UserGameData::Instance()->mSelectedChapterIndex = chapterIndex; }
 
 const GameChapterData* MainApp::GetCurrentChapterDetails() const {
     const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
-    int chapter = UserGameData::pInstance()->mSelectedChapterIndex;
+    int chapter = UserGameData::Instance()->mSelectedChapterIndex;
     return chapter >= 0 && chapter < game.chapterCount() ? &game.chapters[chapter] : nullptr;
 }
 

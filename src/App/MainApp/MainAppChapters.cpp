@@ -17,13 +17,13 @@ static bool NimbrelDownloadCheck(const std::string& address) { return address ==
 
 void MainApp::StartChapterLoad(int inIndex) {
     bool isBetweenScenes = std::exchange(mIsIntermediateLoadingDone, false);
-    LoadingScreen::pInstance()->Show(isBetweenScenes ? LoadingScreen::LoadingType::Subscene : LoadingScreen::LoadingType::Main);
+    LoadingScreen::Instance()->Show(isBetweenScenes ? LoadingScreen::LoadingType::Subscene : LoadingScreen::LoadingType::Main);
     mChapterLoad.Stop();
     mChapterLoad = Start(DownloadChapterData(inIndex));
 }
 
 void MainApp::LoadChapterScene(int sceneIndex) {
-    Ref<UserGameData> player = UserGameData::pInstance();
+    Ref<UserGameData> player = UserGameData::Instance();
     const GameChapterData* chapter = GetCurrentChapterDetails();
     if (!chapter || !chapter->HasScene(sceneIndex)) // saved with such a scene, the chapter could never be loaded again
         return LogError("Chapter {} has no scene {}", player->mSelectedChapterIndex, sceneIndex);
@@ -34,7 +34,7 @@ void MainApp::LoadChapterScene(int sceneIndex) {
 
 // The scene in which the player goes on. Newer content may lack the one that he was in: then the chapter begins anew.
 static int SelectChapter(int index, const GameChapterData& chapter) {
-    Ref<UserGameData> player = UserGameData::pInstance();
+    Ref<UserGameData> player = UserGameData::Instance();
     if (int scene = player->ChapterSelected(index); chapter.HasScene(scene))
         return scene;
     LogWarning("Chapter {} no longer has the scene that was saved", index);
@@ -84,7 +84,7 @@ Routine MainApp::EnterChapterScene(std::string address) {
 // This runs in the background. The last chapter is never fetched ahead.
 void MainApp::DownloadNextChapter() {
     const GameDetailData& game = GlobalData::Instance()->currentGameDetails;
-    int chapter = UserGameData::pInstance()->mSelectedChapterIndex;
+    int chapter = UserGameData::Instance()->mSelectedChapterIndex;
     if (chapter < game.chapterCount() - 2)
         for (const std::string& label : game.chapters[chapter + 1].addressableLabel)
             ResourceSystem::Instance()->PreFetchChapterDepencies(label);

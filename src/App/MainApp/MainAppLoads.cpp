@@ -15,7 +15,7 @@ static const char* const cDependenciesDownloaded = "dependency_downloaded";
 
 // ---- To the menus ----
 
-void MainApp::Report(float value) { LoadingScreen::pInstance()->UpdateProgress(value); }
+void MainApp::Report(float value) { LoadingScreen::Instance()->UpdateProgress(value); }
 
 void MainApp::LoadMenu() {
     if (SkipGameSelection)
@@ -41,7 +41,7 @@ Routine MainApp::DownloadAddressableDependencies() {
     };
     auto failed = [this] {
         auto retry = [this](int code) { DownloadAddressableDependenciesCallBack(code); };
-        Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+        Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
         errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, retry);
     };
     co_await ResourceSystem::Instance()->DownloadData("ozc_common", ProgressSink(LoadingScreen::cBegun, 1), complete, failed);
@@ -66,14 +66,14 @@ Routine MainApp::LoadMainMenuRoutine() {
 
 void MainApp::GiveUpLoad(const std::string& why) {
     LogError("{}", why);
-    LoadingScreen::pInstance()->Hide();
+    LoadingScreen::Instance()->Hide();
 }
 
 void MainApp::OnError(DownloadDataType type) {
     LogInfo("download failed : {}", TextOf(&type, TypeOf<DownloadDataType>()));
     mfailedCall = type;
     auto retry = [this](int code) { RetryCallback(code); };
-    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, retry);
     if (type == DownloadDataType::GAME_CHAPTER)
         errors->LetBackKeyCancel();
@@ -87,13 +87,13 @@ void MainApp::RetryCallback(int code) {
         LoadMainMenu();
     } else if (mfailedCall == DownloadDataType::GAME_CHAPTER) {
         LogInfo("Retry callback DownloadChapterData");
-        StartChapterLoad(UserGameData::pInstance()->mSelectedChapterIndex);
+        StartChapterLoad(UserGameData::Instance()->mSelectedChapterIndex);
     }
 }
 
 // Without a network, the game's menu can only be entered if it has been downloaded.
 void MainApp::LeaveForMenu() {
-    LoadingScreen::pInstance()->Show();
+    LoadingScreen::Instance()->Show();
     const GameListData::GameInfo* game = SelectedGame();
     if (SkipGameSelection || (game && Content::IsHere(game->mainMenuScene)))
         LoadMainMenu();

@@ -27,10 +27,10 @@ private:
 
     void Enabled() override {
         Observe(key_UI_OnChapterMenuLoaded, &MigrateOldData::OnMenuLoaded);
-        UserGameData::pInstance()->EventNewUserDatafetched.Listen(this, &MigrateOldData::DoMigrate);
+        UserGameData::Instance()->EventNewUserDatafetched.Listen(this, &MigrateOldData::DoMigrate);
     }
     void Disabled() override {
-        if (Ref<UserGameData> player = UserGameData::pInstance())
+        if (Ref<UserGameData> player = UserGameData::Instance())
             player->EventNewUserDatafetched.Forget(this);
     }
     void Started() override { Start(Migrate()); }
@@ -44,7 +44,7 @@ private:
     }
 
     static bool IsProgressHere() {
-        return UserGameData::pInstance()->pUserDataReady() && MainApp::Instance()->SelectedGameMode == GameMode::KH;
+        return UserGameData::Instance()->pUserDataReady() && MainApp::Instance()->SelectedGameMode == GameMode::KH;
     }
 
     void Stage() const {
@@ -67,13 +67,13 @@ private:
         if (!IsProgressHere())
             return;
         if (preferences.Has(cStars)) {
-            EconomyManager::pInstance()->Wallet_AddStars(preferences.Int(cStars));
+            EconomyManager::Instance()->Wallet_AddStars(preferences.Int(cStars));
             preferences.Delete(cStars);
             mReward = true;
         }
         if (preferences.Has(cChapter)) {
             LogInfo("Last unlocked_chapter = {}", preferences.Int(cChapter));
-            UserGameData::pInstance()->UpdateSave(preferences.Int(cChapter));
+            UserGameData::Instance()->UpdateSave(preferences.Int(cChapter));
             preferences.Delete(cChapter);
         }
         preferences.Flush(); // the wallet is saved already, and mustn't get these stars again after a crash
@@ -81,10 +81,10 @@ private:
 
     void OnMenuLoaded() {
         if (std::exchange(mReward, false))
-            UISystem::pInstance()->ShowModalMessageBox(_MessageHeader.GetLocalized(), _MessageDescription.GetLocalized(),
-                                                       UISystem::MB_OK, _MessageBtnText.GetLocalized(), "",
-                                                       Owned(this, [this](int code) { OnPlayStarRewardAnim(code); }),
-                                                       MainApp::Instance()->popupIndex);
+            UISystem::Instance()->ShowModalMessageBox(_MessageHeader.GetLocalized(), _MessageDescription.GetLocalized(),
+                                                      UISystem::MB_OK, _MessageBtnText.GetLocalized(), "",
+                                                      Owned(this, [this](int code) { OnPlayStarRewardAnim(code); }),
+                                                      MainApp::Instance()->popupIndex);
     }
 
     void OnPlayStarRewardAnim(int) { Start(LoadAndShowParticle()); }

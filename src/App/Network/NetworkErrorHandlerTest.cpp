@@ -16,7 +16,7 @@ struct NetworkErrorHandlerTest : AppTest {
     NetworkErrorHandler::Retry Note(const std::string& what) {
         return [this, what](int code) { retried.push_back(what + std::to_string(code)); };
     }
-    static Ref<NetworkErrorHandler> Errors() { return NetworkErrorHandler::pInstance(); }
+    static Ref<NetworkErrorHandler> Errors() { return NetworkErrorHandler::Instance(); }
 
     Lines retried;
 };

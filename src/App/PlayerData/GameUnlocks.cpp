@@ -145,7 +145,7 @@ void GameUnlocks::UnlockGameMode(const std::vector<GameMode>& modes, int price, 
         return;
     SaveUnlocks();
     if (consumeStars && unlocked == modes.size())
-        EconomyManager::pInstance()->Wallet_ConsumeStars(price);
+        EconomyManager::Instance()->Wallet_ConsumeStars(price);
 }
 
 void GameUnlocks::UnlockAllGames() {

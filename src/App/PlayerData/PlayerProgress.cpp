@@ -85,7 +85,7 @@ bool PlayerProgress::UnlockPuzzleFeature(const std::string& puzzleId, int price,
         return false;
     SaveProgression();
     if (price > 0)
-        EconomyManager::pInstance()->Wallet_ConsumeStars(price);
+        EconomyManager::Instance()->Wallet_ConsumeStars(price);
     return true;
 }
 
@@ -103,7 +103,7 @@ bool PlayerProgress::UnlockChapterWalkthroughFeature(const std::string& chapterI
     if (AddOnce(pProgression().chapterWaklkthroughData, {chapterId})) {
         SaveProgression();
         if (price > 0)
-            EconomyManager::pInstance()->Wallet_ConsumeStars(price);
+            EconomyManager::Instance()->Wallet_ConsumeStars(price);
     }
     return true;
 }
@@ -116,7 +116,7 @@ bool PlayerProgress::UnlockGameHintsFeature(int hintId, int price) {
     if (AddOnce(pProgression().completedGameHints, hintId)) {
         SaveProgression();
         if (price > 0)
-            EconomyManager::pInstance()->Wallet_ConsumeStars(price);
+            EconomyManager::Instance()->Wallet_ConsumeStars(price);
     }
     return true;
 }

@@ -21,22 +21,22 @@ public:
 
 private:
     static void SetWidth(float width) {
-        Ref<Camera> camera = UICamera::pInstance()->Camera();
+        Ref<Camera> camera = UICamera::Instance()->Camera();
         camera->_ViewportCorner = {(1 - width) / 2, 0};
         camera->_ViewportSize = {width, 1};
     }
-    void Narrow() const { SetWidth(_RefAspectRation / UICamera::pInstance()->AspectRatio() + 0.012f); }
+    void Narrow() const { SetWidth(_RefAspectRation / UICamera::Instance()->AspectRatio() + 0.012f); }
 
     void Enabled() override {
         SetWidth(1);
-        UISystem::pInstance()->EventShowScreen.Listen(this, [] { SetWidth(1); });
-        UISystem::pInstance()->EventHideScreen.Listen(this, [this](bool) { Narrow(); });
+        UISystem::Instance()->EventShowScreen.Listen(this, [] { SetWidth(1); });
+        UISystem::Instance()->EventHideScreen.Listen(this, [this](bool) { Narrow(); });
     }
     void Started() override { Narrow(); }
     void Disabled() override {
-        if (UICamera::pInstance())
+        if (UICamera::Instance())
             SetWidth(1); // the camera outlives this scene
-        if (Ref<UISystem> system = UISystem::pInstance()) {
+        if (Ref<UISystem> system = UISystem::Instance()) {
             system->EventShowScreen.Forget(this);
             system->EventHideScreen.Forget(this);
         }

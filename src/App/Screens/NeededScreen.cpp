@@ -7,12 +7,12 @@ namespace Quarrow::Common {
 
 Task<> ShowNeededScreen(Ref<Component> owner, int id) {
     try {
-        co_await UISystem::pInstance()->Show(id);
+        co_await UISystem::Instance()->Show(id);
     } catch (const std::runtime_error& error) {
         LogError("{}", error.what());
         if (owner)
-            NetworkErrorHandler::pInstance()->ShowErrorDownloadFailedMessage(owner, "screen",
-                                                                             [owner, id](int) { ShowNeededScreen(owner, id); });
+            NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(owner, "screen",
+                                                                            [owner, id](int) { ShowNeededScreen(owner, id); });
     }
 }
 

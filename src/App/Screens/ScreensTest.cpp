@@ -14,7 +14,7 @@ class ScreensTest : public AppTest {
 protected:
     void SetUp() override {
         StartApp();
-        ui = UISystem::pInstance();
+        ui = UISystem::Instance();
         for (std::string name : {"A", "B", "C"})
             File(name + ".json", R"({ "template": "ui/screen.json", "UIScreen": {}, "name": ")" + name + "\" }");
         Enter(0);

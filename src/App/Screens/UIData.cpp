@@ -9,7 +9,7 @@ namespace Quarrow::Common {
 COMPONENT(UIData)
 
 void UIData::Started() {
-    Ref<UISystem> system = UISystem::pInstance();
+    Ref<UISystem> system = UISystem::Instance();
     system->InitSceneUI(_BaseUIOrderInlayer);
     system->RegisterScreenMappings(_Screens);
     SetProgressState(this, ProgressState::Completed);
@@ -18,7 +18,7 @@ void UIData::Started() {
 }
 
 void UIData::Disabled() {
-    if (Ref<UISystem> system = UISystem::pInstance())
+    if (Ref<UISystem> system = UISystem::Instance())
         system->UnRegisterScreenMappings(_Screens);
 }
 

@@ -60,7 +60,7 @@ void AppVersionCheck::Compare(int serverVersion) {
 void AppVersionCheck::OfferRetry() {
     LogWarning("Failed to get version from server");
     auto retry = [this](int code) { RetryCallback(code); };
-    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "ver_chk", &NetworkErrorHandler::ShowErrorVersionFetchFailedMessage, retry);
 }
 

@@ -70,7 +70,7 @@ void BootstrapEntry::OnLoginSuccess() {
     SetProgressState(this, Completed);
     ShowProgress(0.4f);
     FetchWhatIsMissing();
-    EconomyManager::pInstance()->LoadWalletData();
+    EconomyManager::Instance()->LoadWalletData();
     FetchGameRewardKey();
 }
 
@@ -82,9 +82,9 @@ void BootstrapEntry::OnLoginFailed(const std::string& why) {
     }
     LogWarning("Failed to login {}", why);
     SetProgressState(this, Error);
-    NetworkErrorHandler::pInstance()->ShowErrorMessage(_ConnectionFailedTitle.GetLocalized(),
-                                                       _ConnectionFailedMessage.GetLocalized(), _OkText.GetLocalized(), this,
-                                                       "boot", [this](int code) { RetryOnError(code); });
+    NetworkErrorHandler::Instance()->ShowErrorMessage(_ConnectionFailedTitle.GetLocalized(),
+                                                      _ConnectionFailedMessage.GetLocalized(), _OkText.GetLocalized(), this,
+                                                      "boot", [this](int code) { RetryOnError(code); });
 }
 
 Routine BootstrapEntry::ReadLocalGameList() {
@@ -134,7 +134,7 @@ void BootstrapEntry::FetchInventory() {
 }
 
 void BootstrapEntry::FetchUnlocks() {
-    UserGameData::pInstance()->FetchUnlockedGamesData(Owned(this, [this](bool fetched) {
+    UserGameData::Instance()->FetchUnlockedGamesData(Owned(this, [this](bool fetched) {
         if (fetched)
             Complete(mUnlocksFetch, 0.95f);
         else
@@ -143,8 +143,8 @@ void BootstrapEntry::FetchUnlocks() {
 }
 
 void BootstrapEntry::FetchGameRewardKey() {
-    UserGameData::pInstance()->FetchRewardedGames([](bool fetched) {
-        UserGameData::pInstance()->_CanCreateGameRewardKeyForNewUser =
+    UserGameData::Instance()->FetchRewardedGames([](bool fetched) {
+        UserGameData::Instance()->_CanCreateGameRewardKeyForNewUser =
             fetched && !PlayfabService::Instance().UserData.contains(UserGameData::cRewardKey);
     });
 }
@@ -176,7 +176,7 @@ void BootstrapEntry::Fail(Ref<CheckProgressState> step) {
 
 void BootstrapEntry::OfferRetry() {
     auto retry = [this](int code) { RetryOnError(code); };
-    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);
 }
 

@@ -25,7 +25,7 @@ private:
             co_return SetState(ProgressState::Completed);
         SetState(ProgressState::InProgress);
         co_await EndOfFrame();
-        UISystem::pInstance()->ShowModalMessageBox(
+        UISystem::Instance()->ShowModalMessageBox(
             _HeaderTxt.GetLocalized(), _BodyTxt.GetLocalized(), UISystem::MB_OK, _ButtonTxt.GetLocalized(), "",
             Owned(this, [this](int) { SetState(ProgressState::Completed); }), MainApp::Instance()->popupIndex);
     }

@@ -125,7 +125,7 @@ void GameHUD::ShowStore() {
 // The store may have to be fetched first, and that may fail.
 Routine GameHUD::OpenStore() {
     PlayUIButtonAudio();
-    if (co_await EconomyManager::pInstance()->ShowStoreScreen())
+    if (co_await EconomyManager::Instance()->ShowStoreScreen())
         SetSeen(false);
 }
 
@@ -169,12 +169,12 @@ void GameHUD::OnRewardCollected(bool starsAdded) {
 
 // Stars that were gained are shown later, when they have flown to the counter.
 void GameHUD::UpdatePlayerStarCount() {
-    if (EconomyManager::pInstance()->pWallet().stars <= playerStarsBeforeUpdate)
+    if (EconomyManager::Instance()->pWallet().stars <= playerStarsBeforeUpdate)
         ShowStars();
 }
 
 void GameHUD::ShowStars() {
-    playerStarsBeforeUpdate = EconomyManager::pInstance()->pWallet().stars;
+    playerStarsBeforeUpdate = EconomyManager::Instance()->pWallet().stars;
     starCount->_Text = std::to_string(playerStarsBeforeUpdate);
 }
 

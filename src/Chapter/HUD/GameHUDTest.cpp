@@ -40,13 +40,13 @@ TEST_F(GameHUDTest, EachFeedbackIsAnsweredOnce) {
 
 TEST_F(GameHUDTest, AGainIsShownWhenItHasFlownInAndASpendingAtOnce) {
     int before = ShownStars();
-    EconomyManager::pInstance()->Wallet_AddStars(10);
+    EconomyManager::Instance()->Wallet_AddStars(10);
     Post(key_UI_StoreClosed, true);
     play.Wait(3.7);
     EXPECT_EQ(ShownStars(), before);
     play.Wait(0.6);
     EXPECT_EQ(ShownStars(), before + 10);
-    EconomyManager::pInstance()->Wallet_ConsumeStars(3);
+    EconomyManager::Instance()->Wallet_ConsumeStars(3);
     EXPECT_EQ(ShownStars(), before + 7);
     play.RunText("expect Spent active\nwait 1.1\nexpect Stars/Star active");
 }
@@ -65,7 +65,7 @@ TEST_F(GameHUDTest, TheHintsBoxFitsATextOfItsOwnSizeEachTime) {
 }
 
 TEST_F(GameHUDTest, ItStepsAsideOnlyForAScreenThatOpens) {
-    EconomyManager::pInstance()->_StoreScreenId = 71;
+    EconomyManager::Instance()->_StoreScreenId = 71;
     GameHUD::Instance()->settingsScreenId = 72;
     play.ExpectError("No screen is registered");
     play.RunText("tap Plus Settings\nwait 2\nexpect HUD _Alpha 1");

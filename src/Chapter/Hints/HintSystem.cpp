@@ -52,19 +52,19 @@ int HintSystem::GetID(int sceneIndex, int hintId) const {
 }
 
 void HintSystem::ShowPriceIn(const Object& panel, int hintId) const {
-    int due = UserGameData::pInstance()->IsGameHintUnlocked(hintId) ? 0 : cPrice;
+    int due = UserGameData::Instance()->IsGameHintUnlocked(hintId) ? 0 : cPrice;
     for (const Ref<Label>& price : mHintUI->_Prices)
         if (price && price->Owner()->IsBelow(&panel))
             price->_Text = std::to_string(due);
 }
 
 bool HintSystem::CanPlayerAccessGameHint(int hintId) {
-    Ref<EconomyManager> economy = EconomyManager::pInstance();
-    if (!UserGameData::pInstance()->IsGameHintUnlocked(hintId) && economy->Stars() < cPrice) {
+    Ref<EconomyManager> economy = EconomyManager::Instance();
+    if (!UserGameData::Instance()->IsGameHintUnlocked(hintId) && economy->Stars() < cPrice) {
         economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::GameHint, cPrice);
         return false;
     }
-    UserGameData::pInstance()->UnlockGameHintsFeature(hintId, cPrice);
+    UserGameData::Instance()->UnlockGameHintsFeature(hintId, cPrice);
     LogSceneHintEvent();
     return true;
 }

@@ -14,7 +14,7 @@ template <class T> static std::optional<std::vector<T>> ReadList(const std::stri
     return list;
 }
 
-void InventoryContents::Save() { SaveInventory(UserGameData::pInstance()->CurrentChapterData(), true); }
+void InventoryContents::Save() { SaveInventory(UserGameData::Instance()->CurrentChapterData(), true); }
 
 void InventoryContents::SaveInventory(ChapterData* data, bool Notify) {
     if (!data)

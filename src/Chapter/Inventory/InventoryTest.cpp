@@ -21,7 +21,7 @@ protected:
     }
 
     static Ref<Inventory> Bag() { return Inventory::Instance(); }
-    static ChapterData& Saved() { return *UserGameData::pInstance()->CurrentChapterData(); }
+    static ChapterData& Saved() { return *UserGameData::Instance()->CurrentChapterData(); }
     static bool IsFree() {
         return !Bag()->IsBusy() && Pointer::Current().HasSceneInput() && !Flow::EventDispatcher::Current().pIsIgnored();
     }
@@ -240,7 +240,7 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
         Saved().inventoryCollectedItems = items;
         Saved().invAllCollectedItems = history;
         Saved().inventoryCraftingData = recipes;
-        UserGameData::pInstance()->SaveSceneState();
+        UserGameData::Instance()->SaveSceneState();
         play.Frame();
         if (!error.empty())
             play.ExpectError(error);
@@ -251,7 +251,7 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
 
 TEST_F(InventoryTest, AHintThatCantBePaidOffersStars) {
     play.RunText("stars 1\ntap Bar/Hint\nuntil Offer active within 2\nexpect Hints/Pointer inactive\nexpect stars 1");
-    EXPECT_EQ(EconomyManager::pInstance()->consumeStarOriginPoint, EconomyManager::ConsumeStarOriginPoint::GameHint);
+    EXPECT_EQ(EconomyManager::Instance()->consumeStarOriginPoint, EconomyManager::ConsumeStarOriginPoint::GameHint);
     EXPECT_EQ(HintSystem::Instance()->GetID(3, 5), 0x0305);
 }
 
@@ -265,7 +265,7 @@ TEST_F(InventoryTest, TheStoryCanShowTheOtherKindsOfHintAndGiveAPackedId) {
         expect SlotPointer at Slots/*[1]/Recess
         expect Hints/Glow at Well
         expect stars 5)");
-    EXPECT_TRUE(UserGameData::pInstance()->IsGameHintUnlocked(131845));
+    EXPECT_TRUE(UserGameData::Instance()->IsGameHintUnlocked(131845));
 }
 
 TEST_F(InventoryTest, TheOtherKindsOfHint) {

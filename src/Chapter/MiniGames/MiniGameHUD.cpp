@@ -16,7 +16,7 @@ COMPONENT(MiniGameHUD, CloseMiniGame, OnMinigameReset, ShowPuzzleHint, OnMinigam
 static constexpr float cLockout = 1;   // seconds for which a tap disables the buttons
 static constexpr float cGainDelay = 4; // seconds until gained stars have flown to the counter
 
-static int Stars() { return EconomyManager::pInstance()->Stars(); }
+static int Stars() { return EconomyManager::Instance()->Stars(); }
 
 void MiniGameHUD::Enabled() {
     Observe(key_MiniGame_Loading, &MiniGameHUD::MiniGameLoading);
@@ -63,7 +63,7 @@ void MiniGameHUD::MiniGameLoading(const std::string& id) {
     SetButtonsInteractable(true);
     OnDisableResetButton(false, false);
     puzzleId = id;
-    SetPrices(EconomyManager::pInstance()->GetPuzzleUtilityData(id));
+    SetPrices(EconomyManager::Instance()->GetPuzzleUtilityData(id));
     miniGamePanel->SetActive(true);
 }
 
@@ -112,19 +112,19 @@ void MiniGameHUD::CloseMiniGame() {
 // puzzleId.
 void MiniGameHUD::OnMinigameReset() {
     UpdateInteractionStateForMinigameHud();
-    UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleReset, puzzleId);
+    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleReset, puzzleId);
     Post(key_MiniGame_Reset);
 }
 
 void MiniGameHUD::ShowPuzzleHint() {
     Ref<IMiniGame> game = MiniGameHandler::Instance()->GameInPlay();
-    bool canBeShown = game && game->HasPuzzleHint() && PuzzleHint::pInstance();
+    bool canBeShown = game && game->HasPuzzleHint() && PuzzleHint::Instance();
     if (mPuzzleInfo && canBeShown && Buy(PuzzleHelpFeature::Hint, mPuzzleInfo->hintCost, Origin::PuzzleHit))
         OnHintConsumeCurrencySuccess();
 }
 
 void MiniGameHUD::OnHintConsumeCurrencySuccess() {
-    UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleHint, puzzleId);
+    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleHint, puzzleId);
     Post(key_MiniGame_ShowPuzzleHint, false);
 }
 
@@ -134,7 +134,7 @@ void MiniGameHUD::OnMinigameSkip() {
 }
 
 void MiniGameHUD::OnSkipConsumeCurrencySuccess() {
-    UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleSkip, puzzleId);
+    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleSkip, puzzleId);
     Post(key_MiniGame_Skip);
 }
 
@@ -142,26 +142,26 @@ void MiniGameHUD::OnSkipConsumeCurrencySuccess() {
 void MiniGameHUD::OnWalkthroughButtonClick() {
     if (!mPuzzleInfo || !CanHave(PuzzleHelpFeature::Walkthru, mPuzzleInfo->walkthroughCost, Origin::PuzzleWalkthrough))
         return;
-    Ref<EconomyManager> economy = EconomyManager::pInstance();
+    Ref<EconomyManager> economy = EconomyManager::Instance();
     economy->consumeStarPopupState = EconomyManager::ConsumeStarPopupState::WalkthroughConfirmation;
     economy->consumeStarOriginPoint = Origin::PuzzleWalkthrough;
-    UISystem::pInstance()->ShowScreen(consumeStarPopupScreenId);
-    UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleWalkthroughTap, puzzleId);
+    UISystem::Instance()->ShowScreen(consumeStarPopupScreenId);
+    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleWalkthroughTap, puzzleId);
 }
 
 // A player who lacks the stars is offered more.
 bool MiniGameHUD::CanHave(PuzzleHelpFeature help, int price, Origin origin) {
     UpdateInteractionStateForMinigameHud();
-    if (UserGameData::pInstance()->IsPuzzleHelpUnlocked(puzzleId, help) || Stars() >= price)
+    if (UserGameData::Instance()->IsPuzzleHelpUnlocked(puzzleId, help) || Stars() >= price)
         return true;
-    EconomyManager::pInstance()->ShowNotEnoughStars(consumeStarPopupScreenId, origin, price);
+    EconomyManager::Instance()->ShowNotEnoughStars(consumeStarPopupScreenId, origin, price);
     return false;
 }
 
 bool MiniGameHUD::Buy(PuzzleHelpFeature help, int price, Origin origin) {
     if (!CanHave(help, price, origin))
         return false;
-    UserGameData::pInstance()->UnlockPuzzleFeature(puzzleId, price, help);
+    UserGameData::Instance()->UnlockPuzzleFeature(puzzleId, price, help);
     return true;
 }
 
@@ -195,7 +195,7 @@ void MiniGameHUD::SetPuzzleUtilityCost() {
 }
 
 void MiniGameHUD::ShowPrice(Label& label, PuzzleHelpFeature help, int price) {
-    int due = UserGameData::pInstance()->IsPuzzleHelpUnlocked(puzzleId, help) ? 0 : price;
+    int due = UserGameData::Instance()->IsPuzzleHelpUnlocked(puzzleId, help) ? 0 : price;
     label._Text = std::to_string(due);
     label._Color = due > 0 && Stars() < due ? insufficientTextColor : sufficientTextColor;
 }

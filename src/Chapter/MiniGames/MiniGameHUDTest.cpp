@@ -80,9 +80,9 @@ TEST_F(MiniGameHUDTest, ALateCompletionOfAnotherBoardLeavesIt) {
 TEST_F(MiniGameHUDTest, AGainHoldsTheHUDAndThenShowsWhatTheWalletHas) {
     Open();
     play.RunStep("stars 1");
-    EconomyManager::pInstance()->Wallet_AddStars(5);
+    EconomyManager::Instance()->Wallet_AddStars(5);
     play.RunText("wait 3\ntap Reset\nexpect not message 15002\nexpect PuzzleBar/Stars/Count _Text 1");
-    EconomyManager::pInstance()->Wallet_ConsumeStars(2);
+    EconomyManager::Instance()->Wallet_ConsumeStars(2);
     play.RunText("wait 1.1\nexpect PuzzleBar/Stars/Count _Text 4\ntap Reset\nexpect message 15002");
 }
 
@@ -97,7 +97,7 @@ TEST_F(MiniGameHUDTest, AnEntryOfThePriceListGoesBeforeTheChaptersLine) {
     EXPECT_EQ(prices->GetWalkthruUrlForPuzzle("Trial-Helps", "Standard"), "all");
     EXPECT_FALSE(prices->GetWalkthruUrlForPuzzle("Trial-Other", "Standard"));
 
-    EconomyManager::pInstance()->puzzleData = prices.get();
+    EconomyManager::Instance()->puzzleData = prices.get();
     Open();
     play.RunText("tap Hint\nexpect message 15014 false\nexpect stars 0");
 }

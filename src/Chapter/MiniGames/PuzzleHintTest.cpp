@@ -17,7 +17,7 @@ protected:
         File("hint.json", R"({ "heading": "[700]", "hintItemsList": [ { "type": 1, "text": "[701]" } ] })");
     }
     void Show(const std::string& file) {
-        PuzzleHint::pInstance()->ShowPuzzleHint(file, "Town-Puzzle");
+        PuzzleHint::Instance()->ShowPuzzleHint(file, "Town-Puzzle");
         play.Wait(0.2);
     }
     std::vector<Ref<Object>> Items() { return play.Find("Items")->Children(); }
@@ -60,7 +60,7 @@ TEST_F(PuzzleHintTest, ABrokenFileClosesThePanel) {
         File(file, text);
         Show(file);
         play.RunText("expect error \"hint data not found\"\nexpect message 15014 true\nexpect message 15009 true");
-        EXPECT_FALSE(PuzzleHint::pInstance()->IsOpen()) << text;
+        EXPECT_FALSE(PuzzleHint::Instance()->IsOpen()) << text;
     }
 }
 

@@ -24,7 +24,7 @@ void SwitchGame::Skip() {
 void SwitchGame::OnPuzzleHint() {
     Note("Hint");
     if (!hintJsonFile.empty())
-        PuzzleHint::pInstance()->ShowPuzzleHint(hintJsonFile, _Id);
+        PuzzleHint::Instance()->ShowPuzzleHint(hintJsonFile, _Id);
 }
 
 void SwitchGame::Completed() {

@@ -5,7 +5,7 @@
 namespace Quarrow::Common {
 
 COMPONENT(AddressedSprite)
-COMPONENT(AddressedDicedSprite)
+COMPONENT_AS(AddressedDicedSprite, AddressedSprite) // how a picture was cut up for storing makes no difference here
 COMPONENT(AddressedSpriteList)
 
 void AddressedSprite::OnLoaded(std::shared_ptr<Sprite> loaded) {

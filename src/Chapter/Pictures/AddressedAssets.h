@@ -33,9 +33,6 @@ private:
     Ref<Sprite> mShown; // what the renderer showed at the release
 };
 
-// How a picture was cut up for storing makes no difference once it is a sprite.
-class AddressedDicedSprite : public AddressedSprite {};
-
 struct AddressedItem {
     std::string FIELD(tag);
     std::string FIELD(assetReference);

@@ -30,8 +30,8 @@ Task<> ChapterCommon::InitCommonStuff(Ref<ChapterCommon> self) {
 void ChapterCommon::Initialize() {
     Ref<GameScene> scene = GameScene::Instance();
     scene->Initialize();
-    UserGameData::pInstance()->LoadSceneStateSavedData(scene);
-    Inventory::Instance()->Initialize(UserGameData::pInstance()->CurrentChapterData(), GameHUD::Instance()->_InventoryUIRef);
+    UserGameData::Instance()->LoadSceneStateSavedData(scene);
+    Inventory::Instance()->Initialize(UserGameData::Instance()->CurrentChapterData(), GameHUD::Instance()->_InventoryUIRef);
     if (Ref<HintSystem> hints = HintSystem::Instance())
         hints->Initialize();
     scene->LoadSceneState(); // last, since a state may run a block that gives an item

@@ -62,7 +62,7 @@ void GameScene::Initialize() {
 
 void GameScene::LoadSceneState() {
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
-        if (const ChapterData* chapter = UserGameData::pInstance()->CurrentChapterData())
+        if (const ChapterData* chapter = UserGameData::Instance()->CurrentChapterData())
             handler->ApplyData(*chapter);
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
         handler->PutAwayUsedObjects();
@@ -96,7 +96,7 @@ void GameScene::SaveViews(std::map<std::string, GameViewData>& viewData) {
 }
 
 void GameScene::AppFocus(bool focused) {
-    if (Ref<UserGameData> data = UserGameData::pInstance(); data && !focused)
+    if (Ref<UserGameData> data = UserGameData::Instance(); data && !focused)
         data->SaveSceneState();
 }
 
@@ -110,13 +110,13 @@ void GameScene::OnChapterComplete() {
 
 Routine GameScene::WaitForSave() {
     WaitingScreen::Instance()->Show();
-    co_await Until([] { return !UserGameData::pInstance()->IsBusy(); });
+    co_await Until([] { return !UserGameData::Instance()->IsBusy(); });
     WaitingScreen::Instance()->Hide();
 }
 
 void GameScene::LogChapterMidpointEvent() {
     AnalyticsManager::LogOfChapter(EventName::MidpointReached,
-                                   {{"StarBalance", std::to_string(EconomyManager::pInstance()->Stars())}});
+                                   {{"StarBalance", std::to_string(EconomyManager::Instance()->Stars())}});
 }
 
 void GameScene::AdjustViewportRect() {
@@ -130,7 +130,7 @@ void GameScene::AdjustViewportRect() {
 }
 
 bool GameScene::WasMiniGameCompleted(const std::string& gameId) const {
-    return UserGameData::pInstance()->WasMiniGameCompleted(gameId);
+    return UserGameData::Instance()->WasMiniGameCompleted(gameId);
 }
 
 bool GameScene::IsTutorialEnabled() const { return MainApp::Instance() && MainApp::Instance()->IsTutorialEnabled; }
@@ -146,7 +146,7 @@ int GameScene::GetState_MultiStateObject(const std::string& objectName) const {
 void GameScene::HandleBackButton(bool hide) { Post(key_GameHideBackButton, hide); }
 
 static void HideLoadingScreen() {
-    if (Ref<LoadingScreen> screen = LoadingScreen::pInstance())
+    if (Ref<LoadingScreen> screen = LoadingScreen::Instance())
         screen->Hide();
 }
 
@@ -210,7 +210,7 @@ void GameScene::SetView(Ref<GameView> view) {
     CurrentActiveGameView = view;
 }
 
-void GameScene::SetViewId(const std::string& id) { UserGameData::pInstance()->SetNextViewIDExplicit(id); }
+void GameScene::SetViewId(const std::string& id) { UserGameData::Instance()->SetNextViewIDExplicit(id); }
 
 void GameScene::SetZoomView(Ref<Flow::View> zoomView, Ref<Object> zoomedObject, Ref<Flow::Clickable2D> trigger,
                             const std::vector<Ref<Object>>& disableOnZoom) {

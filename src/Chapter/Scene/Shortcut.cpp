@@ -76,7 +76,7 @@ Routine Shortcut::SelectGame(GameMode game) {
             answered();
         });
         co_await answered;
-        EconomyManager::pInstance()->LoadWalletData();
+        EconomyManager::Instance()->LoadWalletData();
     }
     AdsManager::Instance()->Initialize();
     if (!GlobalData::Instance()->GameListReady)
@@ -85,8 +85,8 @@ Routine Shortcut::SelectGame(GameMode game) {
         GlobalData::Instance()->InitGameDetails(*details);
     MainApp::Instance()->versionMatch = true; // the game's menu waits for it
     MainApp::Instance()->SetSelectedGame(static_cast<int>(game));
-    UserGameData::pInstance()->GetProgressionForGame(GameIdOf(game));
-    co_await Until([] { return UserGameData::pInstance()->pUserDataReady(); });
+    UserGameData::Instance()->GetProgressionForGame(GameIdOf(game));
+    co_await Until([] { return UserGameData::Instance()->pUserDataReady(); });
 }
 
 Routine Shortcut::EnterChapter(GameMode game, int chapter) {
@@ -97,8 +97,8 @@ Routine Shortcut::EnterChapter(GameMode game, int chapter) {
 
 Routine Shortcut::EnterPuzzle(PuzzleCard card, std::shared_ptr<SceneFile> board) {
     co_await SelectGame(card.game);
-    UserGameData::pInstance()->ResetChapter(card.chapter);
-    LoadingScreen::pInstance()->Hide();
+    UserGameData::Instance()->ResetChapter(card.chapter);
+    LoadingScreen::Instance()->Hide();
     if (!board)
         board = Assets::Current().Load<SceneFile>(card.board, "the card " + card.id);
     if (board && World::Current().LoadScene("chapter/puzzle_room.json")) {

@@ -22,7 +22,7 @@ void ItemDropZone::OnObjectClicked(Ref<Flow::Clickable2D> clicked) {
     if (_ConsumeItemOnDrop)
         Inventory::Instance()->ConsumeSelectedItem();
     TakeItem();
-    UserGameData::pInstance()->SaveSceneState();
+    UserGameData::Instance()->SaveSceneState();
 }
 
 void ItemDropZone::TakeItem() {

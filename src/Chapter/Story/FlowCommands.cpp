@@ -52,7 +52,7 @@ COMPONENT(CallEx)
 // Saves a frame later: when a puzzle is solved, the story is told of it before the player's data is.
 class SaveChapter : public Flow::Command {
     void Act() override {
-        After(0, [] { UserGameData::pInstance()->SaveSceneState(); });
+        After(0, [] { UserGameData::Instance()->SaveSceneState(); });
     }
 };
 COMPONENT(SaveChapter)

@@ -100,9 +100,9 @@ class ShowLoadingScreen : public Command {
 
     void Act() override {
         if (Value(show))
-            LoadingScreen::pInstance()->Show(LoadingScreen::LoadingType::Main, false);
+            LoadingScreen::Instance()->Show(LoadingScreen::LoadingType::Main, false);
         else
-            LoadingScreen::pInstance()->Hide();
+            LoadingScreen::Instance()->Hide();
     }
 };
 COMPONENT(ShowLoadingScreen)
@@ -112,7 +112,7 @@ class MarkMiniGameCompleted : public Command {
     std::string FIELD(miniGameId);
 
     void Act() override {
-        if (ChapterData* chapter = UserGameData::pInstance()->CurrentChapterData())
+        if (ChapterData* chapter = UserGameData::Instance()->CurrentChapterData())
             AddOnce(chapter->completedMiniGames, miniGameId);
     }
 };

@@ -39,7 +39,7 @@ protected:
         GameScene::Instance()->SetView(view);
         return Move(view->CameraView(), view, [finish] {
             Ref<GameView> current = GameScene::Instance()->CurrentActiveGameView;
-            UserGameData::pInstance()->SaveOnViewChanged(current->uid());
+            UserGameData::Instance()->SaveOnViewChanged(current->uid());
             Post(key_GameHideBackButton, !current->_AllowBackButton);
             finish();
         });

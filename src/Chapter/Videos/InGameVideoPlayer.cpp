@@ -30,7 +30,7 @@ void InGameVideoPlayer::ShowPlayer() {
 }
 
 void InGameVideoPlayer::PlayVideo(const std::string& path, std::function<void()> callOnStart) {
-    Ref<UserGameData> user = UserGameData::pInstance();
+    Ref<UserGameData> user = UserGameData::Instance();
     player->_Mute = user->_MainVolume == 0 || user->_SfxVolume == 0;
     ShowUI();
     mStartedToPlay = std::move(callOnStart);

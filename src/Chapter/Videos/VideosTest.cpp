@@ -30,8 +30,8 @@ TEST_F(VideosTest, AWalkthroughPausesTheMusicUntilItIsClosedInAnyWay) {
 TEST_F(VideosTest, AWalkthroughIsMutedWithEitherVolumeAtZero) {
     Ref<InGameVideoPlayer> videos = InGameVideoPlayer::Instance();
     for (auto [main, effects, muted] : {std::tuple{0.f, 1.f, true}, {1.f, 0.f, true}, {0.5f, 1.f, false}}) {
-        UserGameData::pInstance()->_MainVolume = main;
-        UserGameData::pInstance()->_SfxVolume = effects;
+        UserGameData::Instance()->_MainVolume = main;
+        UserGameData::Instance()->_SfxVolume = effects;
         videos->PlayVideo(cVideo, {});
         EXPECT_EQ(videos->player->_Mute, muted);
     }

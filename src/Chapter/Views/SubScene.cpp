@@ -14,7 +14,7 @@ COMPONENT(SubScene)
 static constexpr float cQuickLoad = 3, cExtraWait = 2;
 
 static void MoveLoadingBar(float part, float seconds) {
-    if (Ref<LoadingScreen> screen = LoadingScreen::pInstance())
+    if (Ref<LoadingScreen> screen = LoadingScreen::Instance())
         screen->GlideOn(part, seconds);
 }
 

@@ -106,9 +106,9 @@ TEST_F(ViewsTest, TheChaptersEndIsRecordedAndTheSceneListensNoMore) {
     GameScene::Instance()->_ChapterCompleteScreenID = 77;
     GameScene::Instance()->OnChapterComplete();
     play.RunText("wait 2\nexpect MessageBox active");
-    UISystem::pInstance()->HideScreen(); // it offers a retry, and would take the tap
+    UISystem::Instance()->HideScreen(); // it offers a retry, and would take the tap
     play.RunText("tap Key\nexpect Key active");
-    EXPECT_EQ(UserGameData::pInstance()->pProgression().completedChapters, std::vector{0});
+    EXPECT_EQ(UserGameData::Instance()->pProgression().completedChapters, std::vector{0});
 }
 
 } // namespace

@@ -181,10 +181,10 @@ void Puzzle::Skip() {
 }
 
 void Puzzle::OnPuzzleHint() {
-    if (!HasPuzzleHint() || !PuzzleHint::pInstance())
+    if (!HasPuzzleHint() || !PuzzleHint::Instance())
         return;
     OnUIOrPuzzleHintShown(Cover::Hint, 0, true);
-    PuzzleHint::pInstance()->ShowPuzzleHint(HintFile(), pId());
+    PuzzleHint::Instance()->ShowPuzzleHint(HintFile(), pId());
 }
 
 void Puzzle::Completed() {

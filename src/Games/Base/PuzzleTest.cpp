@@ -195,9 +195,9 @@ TEST_F(PuzzleTest, AResetAndANewGameRestoreTheLookOfTheFirstOpening) {
     expectTheStart();
     EXPECT_EQ(match->Depth(), 2);
     burn();
-    UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+    UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
     play.RunText("post 15010 \n until minigame closed");
-    UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+    UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
     play.RunText("tap Table \n until minigame open");
     expectTheStart();
     EXPECT_EQ(match->Depth(), 0);
@@ -263,7 +263,7 @@ TEST_F(PuzzleTest, WithWrongDataItTakesNoInputAndCanBeSkipped) {
     play.RunText("post 15010 \n until minigame closed \n expect solved");
 
     // The Nimbrel collection opens a solved board again.
-    UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+    UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
     play.RunText("tap Table \n until minigame open \n post 15010 \n until minigame closed \n expect solved");
 }
 

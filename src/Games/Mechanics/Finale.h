@@ -7,7 +7,7 @@ namespace Games {
 
 // For the Solved of a puzzle that ends its game: tells the analytics that the chapter in play is complete.
 inline void TriggerChapterCompleteEvent() {
-    if (Ref<UserGameData> player = UserGameData::pInstance())
+    if (Ref<UserGameData> player = UserGameData::Instance())
         player->LogChapterStatusEvent(EventName::ChapterComplete, player->mSelectedChapterIndex);
 }
 

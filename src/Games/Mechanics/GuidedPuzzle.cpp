@@ -8,7 +8,7 @@ namespace Games {
 GuidedPuzzle::GuidedPuzzle(PuzzleRules rules, GuideRules guide)
     : Puzzle(std::move(rules)), mGuideRules(std::move(guide)), mTimer(mGuideRules.early) {}
 
-Ref<TutorialHandler> GuidedPuzzle::Guide() const { return mIsOnTutorialMode ? TutorialHandler::pInstance() : nullptr; }
+Ref<TutorialHandler> GuidedPuzzle::Guide() const { return mIsOnTutorialMode ? TutorialHandler::Instance() : nullptr; }
 
 void GuidedPuzzle::Opened() {
     mIsOnTutorialMode = IsTutorialMode();

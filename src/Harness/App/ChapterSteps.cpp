@@ -16,7 +16,7 @@ namespace Quarrow::Common {
 using HostState = MiniGameHandler::State;
 
 static Ref<GameView> ShownView() { return GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr; }
-static bool IsLoading() { return LoadingScreen::pInstance()->Owner()->IsActive(); }
+static bool IsLoading() { return LoadingScreen::Instance()->Owner()->IsActive(); }
 static bool HostIs(HostState state) { return MiniGameHandler::Instance() && MiniGameHandler::Instance()->GetState() == state; }
 
 // Waits until the shortcut has reached its goal.

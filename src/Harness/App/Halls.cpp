@@ -6,7 +6,7 @@
 namespace Quarrow::Common {
 
 void Halls::Enter(Play& play, const std::string& scene) {
-    UserGameData::pInstance()->CurrentChapterData()->focusedViewID = "Chapter/Rooms/Hall";
+    UserGameData::Instance()->CurrentChapterData()->focusedViewID = "Chapter/Rooms/Hall";
     play.RunText("scene " + scene + " \n until view Hall");
 }
 

@@ -7,13 +7,13 @@ namespace Quarrow::Common {
 
 // Gives the player exactly this number of stars, without the HUD's animation, for which the play would have to wait.
 PLAY_STEP("stars", "NUMBER") {
-    if (!EconomyManager::pInstance())
+    if (!EconomyManager::Instance())
         throw std::runtime_error("There is no wallet before the app has started");
     Ref<GameHUD> hud = GameHUD::Instance();
     Ref<MiniGameHUD> bar = hud ? hud->Get<MiniGameHUD>() : nullptr;
     if (bar)
         bar->SetEnabled(false);
-    EconomyManager::pInstance()->UpdateUserWallet({{EconomyManager::cVC, static_cast<int>(words.Number(0))}});
+    EconomyManager::Instance()->UpdateUserWallet({{EconomyManager::cVC, static_cast<int>(words.Number(0))}});
     if (bar)
         bar->SetEnabled(true);
     for (const Ref<StarCounterEffects>& counter : World::Current().FindComponents<StarCounterEffects>())
@@ -21,7 +21,7 @@ PLAY_STEP("stars", "NUMBER") {
 }
 
 PLAY_CONDITION("stars", "NUMBER") {
-    found = EconomyManager::pInstance() ? std::to_string(EconomyManager::pInstance()->Stars()) : "no wallet";
+    found = EconomyManager::Instance() ? std::to_string(EconomyManager::Instance()->Stars()) : "no wallet";
     return found == words.at(0);
 }
 

@@ -66,7 +66,7 @@ private:
 
     // The Nimbrel collection can open a solved board again.
     void OpenTheSolvedBoard(int seed = 1) {
-        UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.clear();
+        UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
         Random::Seed(seed);
         trial.OpenAgain();
     }
@@ -364,12 +364,12 @@ private:
         BoardTexts texts;
         play.Wait(0.04); // a line of dialogue may cover the bar in the next frame
         trial.Use("Hint");
-        CloseTheHint([&] { texts.Look(*PuzzleHint::pInstance()->rootObject); });
+        CloseTheHint([&] { texts.Look(*PuzzleHint::Instance()->rootObject); });
         texts.ExpectAllReadable();
     }
 
     void CloseTheHint(const std::function<void()>& look = [] {}) {
-        Ref<PuzzleHint> panel = PuzzleHint::pInstance();
+        Ref<PuzzleHint> panel = PuzzleHint::Instance();
         trial.Until([&] { return panel->rootObject->IsActive(); }, "the hint to open");
         if (panel->titleText->_Text.empty() || !panel->parent->Owner()->GetBelow<PuzzleHintItem>())
             FailPlay("the hint shows nothing");
@@ -407,7 +407,7 @@ private:
                 else if (shown)
                     trial.Game()->OnPuzzleHint();
                 else
-                    PuzzleHint::pInstance()->OnCloseButtonClick();
+                    PuzzleHint::Instance()->OnCloseButtonClick();
                 Linger(shown ? 3 : 0);
             }
         if (tookInput && !IsTalking())

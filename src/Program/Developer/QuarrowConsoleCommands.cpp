@@ -43,7 +43,7 @@ class QuarrowConsoleCommands : public Component {
         };
     }
 
-    static Ref<EconomyManager> Wallet() { return EconomyManager::pInstance(); }
+    static Ref<EconomyManager> Wallet() { return EconomyManager::Instance(); }
 
     static void AddStars(int multiplier) {
         int64_t held = Wallet()->Stars(), most = std::numeric_limits<int>::max();

@@ -105,7 +105,7 @@ COMPONENT(UIeffect, Do, Do1)
 class TrialScreen : public UIScreen {
 public:
     void ShowMessage() {
-        UISystem::pInstance()->ShowModalMessageBox(
+        UISystem::Instance()->ShowModalMessageBox(
             "CONFIRM", "THIS IS A MESSAGE.. ", UISystem::MB_OK, "OK", "", [](int result) { LogInfo("Result {}", result); },
             MainApp::Instance()->popupIndex);
     }
@@ -115,13 +115,13 @@ class MainScreen : public TrialScreen {
 public:
     IntegerReference FIELD(settingScreenId);
 
-    void ShowSettings() { UISystem::pInstance()->Show(settingScreenId); }
+    void ShowSettings() { UISystem::Instance()->Show(settingScreenId); }
 };
 COMPONENT(MainScreen, ShowMessage, ShowSettings)
 
 class SettingsPopup : public TrialScreen {
 public:
-    void Close() { UISystem::pInstance()->HideScreen(true); }
+    void Close() { UISystem::Instance()->HideScreen(true); }
 };
 COMPONENT(SettingsPopup, ShowMessage, Close)
 

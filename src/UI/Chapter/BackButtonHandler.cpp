@@ -36,7 +36,7 @@ void BackButtonHandler::Enabled() {
 // The loading screen and a box from the last scene are older observers, so they would be asked after this one. But they
 // cover the scene.
 bool BackButtonHandler::IsListening() const {
-    bool isCovered = LoadingScreen::pInstance()->IsActive() || UISystem::Instance()->GetActiveScreenCount() > 0;
+    bool isCovered = LoadingScreen::Instance()->IsActive() || UISystem::Instance()->GetActiveScreenCount() > 0;
     const Pointer& pointer = Pointer::Current();
     return GameHUD::Instance() && !isCovered && !chapterCompleted && !pointer.IsPressed() && !pointer.IsSceneBlocked();
 }

@@ -7,8 +7,8 @@ namespace Quarrow::Common {
 
 // For one of the app's menus: LeaveChapter(&MainApp::LoadMainMenu).
 inline void LeaveChapter(void (MainApp::*load)()) {
-    LoadingScreen::pInstance()->Show();
-    UserGameData::pInstance()->isAfterRestOrCompletedChapter = true;
+    LoadingScreen::Instance()->Show();
+    UserGameData::Instance()->isAfterRestOrCompletedChapter = true;
     std::invoke(load, *MainApp::Instance());
 }
 

@@ -63,7 +63,7 @@ void UISettings::OnSoundToggleValueChange(bool status) {
 void UISettings::OnChapterResetButtonClick() {
     PlayUIButtonAudio();
     chapterResetButton->SetInteractable(false);
-    Ref<UserGameData> player = UserGameData::pInstance();
+    Ref<UserGameData> player = UserGameData::Instance();
     int chapter = player->mSelectedChapterIndex;
     LogInfo("reseting this level {}", chapter);
     player->ResetChapter(chapter);
@@ -75,13 +75,13 @@ void UISettings::OnChapterResetButtonClick() {
 void UISettings::OnMainMenuButtonClick() {
     PlayUIButtonAudio();
     mainMenuButton->SetInteractable(false);
-    UserGameData::pInstance()->OnMainMenuLoadSaveState();
+    UserGameData::Instance()->OnMainMenuLoadSaveState();
     LeaveChapter(&MainApp::LoadMenu);
 }
 
 void UISettings::OnLevelSelectButtonClick() {
     levelSelectButton->SetInteractable(false);
-    UserGameData::pInstance()->OnMainMenuLoadSaveState();
+    UserGameData::Instance()->OnMainMenuLoadSaveState();
     LeaveChapter(&MainApp::LoadMainMenu);
 }
 

@@ -37,7 +37,7 @@ void GameInfoUI::Started() {
 
 void GameInfoUI::Disabled() {
     _GameAutoUnlocking = false;
-    if (Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance())
+    if (Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance())
         errors->OnCalledDestroy(this, cRetryTag);
 }
 
@@ -63,7 +63,7 @@ void GameInfoUI::UpdateInfo(const GamesInfo& game) {
 // Of Dunmarra and Tavrenne, the game that the player chose first unlocks Ostrevel when it is finished, and the other one
 // unlocks Korvanth.
 static LocaleString NoteOn(const GamesInfo& game) {
-    const auto& unlocks = UserGameData::pInstance()->unlockedGamesData();
+    const auto& unlocks = UserGameData::Instance()->unlockedGamesData();
     std::string first = unlocks ? unlocks->gameSelectedFromExpPopup : "";
     if (game.IsUnlocked())
         return {1723, "You have earned this tale by finishing another."};
@@ -117,7 +117,7 @@ Routine GameInfoUI::UnlockWithStars() {
     co_await NetworkManager::UntilCheckFinished();
 
     bool isConnected = NetworkManager::Instance()->IsConnected();
-    Ref<EconomyManager> economy = EconomyManager::pInstance();
+    Ref<EconomyManager> economy = EconomyManager::Instance();
     if (isConnected && economy->Stars() >= selectedGameInfo.StarsToUnlock) {
         Buy();
         co_await PlayUnlockAnimation();

@@ -32,7 +32,7 @@ public:
 
     void ShowStore() {
         PlaySoundIfSet(_uiButtonSound);
-        EconomyManager::pInstance()->ShowStoreScreen();
+        EconomyManager::Instance()->ShowStoreScreen();
     }
 
 private:
@@ -71,12 +71,12 @@ private:
 
     // Gained stars are counted when they have flown to the counter.
     void UpdatePlayerStarCount() {
-        if (EconomyManager::pInstance()->Stars() <= playerStarsBeforeUpdate)
+        if (EconomyManager::Instance()->Stars() <= playerStarsBeforeUpdate)
             ShowStars();
     }
 
     void ShowStars() override {
-        playerStarsBeforeUpdate = EconomyManager::pInstance()->Stars();
+        playerStarsBeforeUpdate = EconomyManager::Instance()->Stars();
         m_StarCount->_Text = std::to_string(playerStarsBeforeUpdate);
     }
 

@@ -5,7 +5,7 @@ namespace Quarrow::App {
 // Lifts the loading screen from the home page.
 class GameSelectionScene : public Component {
 public:
-    void Started() override { LoadingScreen::pInstance()->Hide(); }
+    void Started() override { LoadingScreen::Instance()->Hide(); }
 };
 
 COMPONENT(GameSelectionScene)

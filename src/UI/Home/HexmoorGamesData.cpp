@@ -22,7 +22,7 @@ int GamesInfo::Index() const {
 
 bool GamesInfo::IsUnlocked() const {
     std::optional<GameMode> mode = GameModeOf(GameID);
-    return mode && UserGameData::pInstance()->IsGameModeUnlocked(*mode);
+    return mode && UserGameData::Instance()->IsGameModeUnlocked(*mode);
 }
 
 const GamesInfo* HexmoorGamesData::Find(const std::string& gameId) const {

@@ -31,7 +31,7 @@ void WriteIfSet(Ref<Label> label, int textId, const std::string& defaultText) {
 }
 
 void OfferRetry(Component* owner, const std::string& tag, std::function<void(int)> retry) {
-    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(owner, tag, &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);
 }
 

@@ -19,7 +19,7 @@ void HomepageUI::OnGameSelected(const std::string& gameId) {
     if (game.IsReleased() && game.IsUnlocked()) {
         PlayGame(gameId);
     } else {
-        LoadingScreen::pInstance()->Hide();
+        LoadingScreen::Instance()->Hide();
         ShowInfo(game);
     }
     if (isInitializationDone)
@@ -61,7 +61,7 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     PlayPlayButtonSound();
     Preferences::Current().Set(UserGameData::cCurrentGame, index);
     UpdateUITemplatesMappings(index, false);
-    LoadingScreen::pInstance()->Show();
+    LoadingScreen::Instance()->Show();
     UpdateGameSelectionData(gameId);
 
     bool goesOn = index == m_SelectedID;
@@ -82,7 +82,7 @@ void HomepageUI::StartChapter(int chapter) {
 }
 
 void HomepageUI::UpdateGameSelectionData(const std::string& gameId) {
-    Ref<UserGameData> player = UserGameData::pInstance();
+    Ref<UserGameData> player = UserGameData::Instance();
     HexmoorGameSelectionData selection = player->hexmoorGameSelectionData().value_or(HexmoorGameSelectionData{});
     selection.continue_gameID = gameId;
     selection.isFirstTime = false;
@@ -95,12 +95,12 @@ void HomepageUI::UpdateUITemplatesMappings(int index, bool forShell) {
     const std::array ofGames{&_OZCUIMappingList, &_KHUIMappingList, &_BXUIMappingList,
                              &_KHUIMappingList,  &_DQUIMappingList, &_TQUIMappingList};
     if (forShell || static_cast<size_t>(index) < ofGames.size())
-        UISystem::pInstance()->UpdateTemplateReference(forShell ? _HexmoorUIMappingList : *ofGames[index]);
+        UISystem::Instance()->UpdateTemplateReference(forShell ? _HexmoorUIMappingList : *ofGames[index]);
 }
 
 // ---- Unlocking one ----
 
-void HomepageUI::UnlockGame(GameMode game, int price) { UserGameData::pInstance()->UnlockGameMode({game}, price, price > 0); }
+void HomepageUI::UnlockGame(GameMode game, int price) { UserGameData::Instance()->UnlockGameMode({game}, price, price > 0); }
 
 void HomepageUI::LogGameUnlockEvent(GameMode game) const {
     std::string title = NamesOf(game).title;
@@ -113,7 +113,7 @@ void HomepageUI::OnPlayDQButtonClick() { ChooseFirstGame(GameMode::DQ); }
 void HomepageUI::OnPlayTQButtonClick() { ChooseFirstGame(GameMode::KH2); }
 
 void HomepageUI::ChooseFirstGame(GameMode game) {
-    std::optional<UnlockedGamesData>& unlocks = UserGameData::pInstance()->unlockedGamesData();
+    std::optional<UnlockedGamesData>& unlocks = UserGameData::Instance()->unlockedGamesData();
     (unlocks ? *unlocks : unlocks.emplace()).gameSelectedFromExpPopup = GameIdOf(game);
     UnlockGame(game, 0);
     Start(StartGameFromExperiencePopup(GameIdOf(game)));
@@ -130,7 +130,7 @@ Routine HomepageUI::StartGameFromExperiencePopup(std::string gameId) {
     Preferences::Current().Set(UserGameData::cCurrentGame, m_SelectedID);
     Preferences::Current().Delete(UserGameData::cLeftInMenu); // it starts at once, even if its menu has been open before
     MainApp::Instance()->SetSelectedGame(m_SelectedID);
-    LoadingScreen::pInstance()->Show(); // fetching can take seconds
+    LoadingScreen::Instance()->Show(); // fetching can take seconds
     co_await FetchProgressionForGame(gameId);
     OnGameSelected(gameId);
 }
@@ -142,7 +142,7 @@ void HomepageUI::GameUnlockAfterCompletingChapter(const std::string& gameId) {
 }
 
 Routine HomepageUI::StartGameAfterCompletingChapter(GamesInfo game) {
-    UserGameData::pInstance()->unlockedGameIDsAfterCompletingChapter.clear();
+    UserGameData::Instance()->unlockedGameIDsAfterCompletingChapter.clear();
     co_await StartGameFromExperiencePopup(game.GameID);
 }
 

@@ -44,7 +44,7 @@ void HomepageUI::OnPush(int id, int layerIndex, int sortingOrder) {
     UIScreen::OnPush(id, layerIndex, sortingOrder);
     bool wasAsked = MainApp::Instance()->GDPRFlowCompleted = Preferences::Current().Has(UIUserConsent::cAsked);
     if (!wasAsked && gdprScreenId != 0)
-        UISystem::pInstance()->ShowPopup(gdprScreenId);
+        UISystem::Instance()->ShowPopup(gdprScreenId);
     LogLaunch();
     if (Ref<LocalizationTable> table = LocalizationTable::Instance())
         table->SetActiveLanguage(table->ActivelanguageCode.empty() ? m_DefaultLanguage : table->ActivelanguageCode);
@@ -56,7 +56,7 @@ void HomepageUI::OnPush(int id, int layerIndex, int sortingOrder) {
 
 void HomepageUI::LogLaunch() {
     Ref<MainApp> app = MainApp::Instance();
-    std::string wallet = std::to_string(EconomyManager::pInstance()->Stars());
+    std::string wallet = std::to_string(EconomyManager::Instance()->Stars());
     if (!app->GDPRFlowCompleted)
         AnalyticsManager::LogEvent(EventName::FirstOpen, {{"Stars", wallet}, {"Language", EnumName(DeviceLanguage())}});
     if (std::exchange(app->_CanLogEvent, false)) {
@@ -84,7 +84,7 @@ void HomepageUI::Started() {
 }
 
 Routine HomepageUI::InitGameSelection() {
-    Ref<UserGameData> player = UserGameData::pInstance();
+    Ref<UserGameData> player = UserGameData::Instance();
     co_await Until([player] {
         return player->unlockedGamesDataUpdated && player->hexmoorGameSelectionDataUpdated &&
                GlobalData::Instance()->GameListReady;
@@ -103,7 +103,7 @@ Routine HomepageUI::InitGameSelection() {
         BuildList();
         UpdateContinueInfo();
     }
-    LoadingScreen::pInstance()->Hide();
+    LoadingScreen::Instance()->Hide();
 }
 
 // ---- Fetching ----
@@ -119,7 +119,7 @@ static Routine UntilRetried(std::function<void(NetworkErrorHandler::Retry)> show
 static void UnlockEarnedGames() {
     for (const std::string& id : UserGameData::EarnedGames())
         if (std::optional<GameMode> mode = GameModeOf(id))
-            UserGameData::pInstance()->UnlockGameMode({*mode}, 0, false);
+            UserGameData::Instance()->UnlockGameMode({*mode}, 0, false);
 }
 
 // Older versions stored no count of the completed chapters, and for Ostrevel a wrong one.
@@ -186,7 +186,7 @@ void HomepageUI::FindCompletedGames() const {
 
 // If the backend doesn't answer, the device's copy of the progress is used. Without the game's details no game can start.
 Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
-    Ref<UserGameData> player = UserGameData::pInstance();
+    Ref<UserGameData> player = UserGameData::Instance();
     player->GetProgressionForGame(gameId);
     co_await Until([player] { return player->pUserDataReady(); });
     LastPlayedGameProgression = player->pProgression();
@@ -199,7 +199,7 @@ Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
             LogWarning("{}", error.what());
         }
         co_await UntilRetried([this](auto retry) {
-            NetworkErrorHandler::pInstance()->ShowErrorDownloadFailedMessage(this, "homepage_details", retry);
+            NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(this, "homepage_details", retry);
         });
     }
 }
@@ -208,7 +208,7 @@ Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
 
 // The records come from outside, and may name a game that isn't on offer.
 int HomepageUI::ChooseContinueGame() {
-    Ref<UserGameData> player = UserGameData::pInstance();
+    Ref<UserGameData> player = UserGameData::Instance();
     if (const auto& selection = player->hexmoorGameSelectionData())
         if (const GamesInfo* game = m_HexmoorGamesData->FindListed(selection->continue_gameID))
             return game->Index();
@@ -255,7 +255,7 @@ void HomepageUI::UpdateContinueInfo() {
     for (const Ref<GameListItem>& item : m_GameListItems)
         item->UpdateProgression(ProgressOf(allGamesProgression, item->gId()), item->gmInfo.TotalNumberOfChapters);
     recommentedUI->UpdateRecommended(allGamesProgression, *m_HexmoorGamesData,
-                                     UserGameData::pInstance()->unlockedGamesData().value_or(UnlockedGamesData{}), game.GameID);
+                                     UserGameData::Instance()->unlockedGamesData().value_or(UnlockedGamesData{}), game.GameID);
 }
 
 void HomepageUI::OnUpdateLanguage() {

@@ -51,7 +51,7 @@ struct Standing {
 
 void RecommentedUI::UpdateRecommended(const std::vector<UserProgression>& progressions, const HexmoorGamesData& games,
                                       const UnlockedGamesData& unlocks, const std::string& currentGameId) {
-    const auto& stored = UserGameData::pInstance()->hexmoorGameSelectionData();
+    const auto& stored = UserGameData::Instance()->hexmoorGameSelectionData();
     Standing standing{progressions, games, unlocks, currentGameId};
     std::string game =
         stored && !stored->recommended_gameID.empty() ? standing.NextRecommendation() : standing.FirstRecommendation();
@@ -62,7 +62,7 @@ void RecommentedUI::UpdateRecommended(const std::vector<UserProgression>& progre
 
 void RecommentedUI::UpdateRecommendedGameData(const std::string& gameId) {
     gameID = gameId;
-    Ref<UserGameData> player = UserGameData::pInstance();
+    Ref<UserGameData> player = UserGameData::Instance();
     HexmoorGameSelectionData selection = player->hexmoorGameSelectionData().value_or(HexmoorGameSelectionData{});
     if (std::exchange(selection.recommended_gameID, gameId) != gameId)
         player->UpdateHexmoorGameSelectionData(selection);

@@ -28,9 +28,9 @@ TEST_F(LayoutTest, ScalesFollowTheShapeOfTheScreen) {
         EXPECT_EQ(play.Find("B")->Scale().x, c.tablet);
         EXPECT_NEAR(play.Find("C")->Scale().x, c.scaler, 0.001);
         EXPECT_NEAR(Camera::UI()->_ViewportSize.x, c.viewport, 0.001);
-        UISystem::pInstance()->EventShowScreen.Raise();
+        UISystem::Instance()->EventShowScreen.Raise();
         EXPECT_EQ(Camera::UI()->Viewport().Size(), c.screen);
-        UISystem::pInstance()->EventHideScreen.Raise(true);
+        UISystem::Instance()->EventHideScreen.Raise(true);
         EXPECT_NEAR(Camera::UI()->_ViewportCorner.x, (1 - c.viewport) / 2, 0.001);
     }
 }

@@ -47,9 +47,9 @@ void ChapterSelectItem::OnResetButtonClick() {
 }
 
 void ChapterSelectItem::OnResetYesButtonClick() {
-    UserGameData::pInstance()->ResetChapter(_LevelIndex);
+    UserGameData::Instance()->ResetChapter(_LevelIndex);
     Post(key_LevelSelectReset, _LevelIndex);
-    UserGameData::pInstance()->LogChapterResetEvent("ChapterSelection", _LevelIndex);
+    UserGameData::Instance()->LogChapterResetEvent("ChapterSelection", _LevelIndex);
 }
 
 void ChapterSelectItem::ChangeChapterSelectScroll() {

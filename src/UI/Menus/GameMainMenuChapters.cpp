@@ -53,11 +53,11 @@ static Task<std::string> TextOrNothing(std::string address) {
 Routine GameMainMenuUI::BuildChapterList() {
     co_await Until([] { return MainApp::Instance()->versionMatch; });
     Spinner spinner;
-    co_await Until([] { return UserGameData::pInstance()->pUserDataReady(); });
+    co_await Until([] { return UserGameData::Instance()->pUserDataReady(); });
     std::string details = co_await TextOrNothing(_ChapterDataAddress);
     if (!GlobalData::Instance()->InitGameDetails(details))
-        co_return NetworkErrorHandler::pInstance()->ShowErrorDownloadFailedMessage(this, "main_menu",
-                                                                                   [this](int) { PopulateChapterMenu(); });
+        co_return NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(this, "main_menu",
+                                                                                  [this](int) { PopulateChapterMenu(); });
     Preferences::Current().Set(UserGameData::cLeftInMenu, UserGameData::SelectedGameId());
     co_await ListChapters(GlobalData::Instance()->currentGameDetails.chapters);
     _IsLevelItemsPopulated = true;
@@ -65,7 +65,7 @@ Routine GameMainMenuUI::BuildChapterList() {
 }
 
 Routine GameMainMenuUI::ListChapters(std::vector<GameChapterData> chapters) {
-    const UserProgression progress = UserGameData::pInstance()->pProgression();
+    const UserProgression progress = UserGameData::Instance()->pProgression();
     auto isCompleted = [&](int place) { return std::ranges::count(progress.completedChapters, place) > 0; };
     int count = static_cast<int>(chapters.size()), last = progress.lastUnlockedChapter;
     // The game may have grown since its end was reached. A reset takes a chapter off the list, and older versions kept no count.
@@ -99,7 +99,7 @@ void GameMainMenuUI::ChapterButtonClicked(int selectedIndex) {
     canClickDeviceBackButton = false;
     Preferences::Current().Delete(UserGameData::cLeftInMenu);
     PlayfabService::Instance().SendChapterStartedAnalyticEvent(selectedIndex);
-    UserGameData::pInstance()->LogChapterStatusEvent(EventName::ChapterStart, selectedIndex);
+    UserGameData::Instance()->LogChapterStatusEvent(EventName::ChapterStart, selectedIndex);
     MainApp::Instance()->StartChapterLoad(selectedIndex);
 }
 

@@ -17,7 +17,7 @@ namespace Quarrow::Game::Common {
 COMPONENT(GameMainMenuUI, WaitForMainMenu, OnMoreGamesButtonClick, OnLanguageSelectButtonClick, AddMoreGamesToChaptersList)
 
 static void LogFirstLaunch() {
-    std::string stars = std::to_string(EconomyManager::pInstance()->pWallet().stars);
+    std::string stars = std::to_string(EconomyManager::Instance()->pWallet().stars);
     AnalyticsManager::LogEvent(EventName::LoadingQueryComplete, {{"Loading", "Complete"}});
     AnalyticsManager::LogEvent(EventName::FirstOpen, {{"Stars", stars}, {"Language", EnumName(DeviceLanguage())}});
     AnalyticsManager::LogEvent(EventName::GameLaunch, {{"Stars", stars}});
@@ -26,19 +26,19 @@ static void LogFirstLaunch() {
 void GameMainMenuUI::OnPush(int id, int layerIndex, int sortingOrder) {
     UIScreen::OnPush(id, layerIndex, sortingOrder);
     // This comes first: it marks the player's data as not ready, and the list of chapters waits until they are.
-    UserGameData::pInstance()->GetProgressionForGame(UserGameData::SelectedGameId(), {},
-                                                     [] { LogInfo("failed to get server progression"); });
+    UserGameData::Instance()->GetProgressionForGame(UserGameData::SelectedGameId(), {},
+                                                    [] { LogInfo("failed to get server progression"); });
     SetLanguage(LocalizationTable::Instance()->mSelectedLanguageIndex);
     InitLanguageSelect();
 }
 
 void GameMainMenuUI::Started() {
-    LoadingScreen::pInstance()->Hide();
+    LoadingScreen::Instance()->Hide();
     bool isFirstRun = !Preferences::Current().Has(UIUserConsent::cAsked);
     ShowStartPanel(isFirstRun);
     if (isFirstRun)
         LogFirstLaunch();
-    UserGameData::pInstance()->isAfterRestOrCompletedChapter = false;
+    UserGameData::Instance()->isAfterRestOrCompletedChapter = false;
     Ref<Camera> camera = UICamera::Instance()->Camera();
     camera->_ViewportCorner = {0, 0};
     camera->_ViewportSize = {1, 1};
@@ -123,7 +123,7 @@ void GameMainMenuUI::OnExitGameYesClick() {
 
 void GameMainMenuUI::LeaveForHomePage() {
     canClickDeviceBackButton = false;
-    LoadingScreen::pInstance()->Show();
+    LoadingScreen::Instance()->Show();
     MainApp::Instance()->LoadMenu();
 }
 

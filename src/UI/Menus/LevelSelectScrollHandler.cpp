@@ -13,7 +13,7 @@ public:
     float FIELD(m_DifferenceValue, 25);      // the room between two entries
 
     void SetScrollPosition() {
-        const UserProgression& progress = UserGameData::pInstance()->pProgression();
+        const UserProgression& progress = UserGameData::Instance()->pProgression();
         bool isLeftUnfinished = std::ranges::count(progress.completedChapters, progress.lastPlayedChapter) == 0;
         int chapter = isLeftUnfinished ? progress.lastPlayedChapter : progress.lastUnlockedChapter;
         Start(CalculateScrollPos(chapter < 0 ? uIMainMenuOZC->lastUnlockedChapter : chapter));

@@ -10,7 +10,7 @@ class NimbrelMainMenuUI : public Component {
     void Enabled() override { Observe(key_UI_OnChapterMenuLoaded, &NimbrelMainMenuUI::UnlockBeltravaIfEarned); }
 
     void UnlockBeltravaIfEarned() {
-        Ref<UserGameData> player = UserGameData::pInstance();
+        Ref<UserGameData> player = UserGameData::Instance();
         if (MainApp::Instance()->SelectedGameMode != GameMode::NW || player->IsGameModeUnlocked(GameMode::BX))
             return;
         const std::vector<int>& completed = player->pProgression().completedChapters;

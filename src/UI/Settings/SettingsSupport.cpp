@@ -28,7 +28,7 @@ void SettingsSupport::ShowOnly(Ref<Object> shown) {
 void SettingsSupport::OnFeedbackButtonClick() { OpenFeedbackMail(); }
 void SettingsSupport::OnPrivacyPolicyButtonClick() { OpenPageOfSetting("privacy_link"); }
 void SettingsSupport::OnTermsOfServiceButtonClick() { OpenPageOfSetting("terms_link"); }
-void SettingsSupport::OnUserConsentButtonClick() { UISystem::pInstance()->ShowPopup(gdprScreenId); }
+void SettingsSupport::OnUserConsentButtonClick() { UISystem::Instance()->ShowPopup(gdprScreenId); }
 
 void SettingsSupport::OnCreditsButtonClick() {
     ShowOnly(creditsPanel);

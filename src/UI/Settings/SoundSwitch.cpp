@@ -21,7 +21,7 @@ void SwitchSound(bool on) {
     VelloSoundManager::GlobalVolume() = VelloSoundManager::GlobalMusicVolume() = volume;
     VelloSoundManager::GlobalSoundsVolume() = VelloSoundManager::GlobalUISoundsVolume() = volume;
     Preferences::Current().Set(cVolumePreference, volume);
-    if (Ref<UserGameData> player = UserGameData::pInstance())
+    if (Ref<UserGameData> player = UserGameData::Instance())
         player->_MainVolume = volume;
     LogSoundStateChangeEvent(volume);
 }

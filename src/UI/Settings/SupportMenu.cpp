@@ -20,7 +20,7 @@ public:
     void OnTOSClick() { OpenPolicy("terms_link", EventName::PermissionPopupTos); }
     void OnUserConsentClick() {
         PlayUIButtonSound();
-        UISystem::pInstance()->ShowPopup(gdprScreenId);
+        UISystem::Instance()->ShowPopup(gdprScreenId);
     }
     void OnShareClick() {
         PlayUIButtonSound();

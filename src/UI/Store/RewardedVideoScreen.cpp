@@ -20,9 +20,9 @@ bool RewardedVideoScreen::ShowVideo(const std::string& rewardType, int boxIndex,
 
 void RewardedVideoScreen::TellOfNoVideo(int boxIndex, bool boxTakesBackKey) const {
     AnalyticsManager::LogEvent(EventName::NoAdsAvailable, {{"Shown", "Shown"}});
-    UISystem::pInstance()->ShowModalMessageBox(_NoAdsLocaleText.GetLocalized(), _NoAdsMainLocaleText.GetLocalized(),
-                                               UISystem::MB_OK, _OKButtonLocaleText.GetLocalized(), "", {}, boxIndex,
-                                               boxTakesBackKey);
+    UISystem::Instance()->ShowModalMessageBox(_NoAdsLocaleText.GetLocalized(), _NoAdsMainLocaleText.GetLocalized(),
+                                              UISystem::MB_OK, _OKButtonLocaleText.GetLocalized(), "", {}, boxIndex,
+                                              boxTakesBackKey);
 }
 
 void RewardedVideoScreen::LogVideoCompleted(const std::string& rewardType) {

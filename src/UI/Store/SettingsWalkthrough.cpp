@@ -12,15 +12,15 @@ namespace Quarrow::Common {
 
 COMPONENT(SettingsWalkthrough, UpdateStarCount, OnChapterWalkthroughButtonClicked)
 
-static int Stars() { return EconomyManager::pInstance()->Stars(); }
+static int Stars() { return EconomyManager::Instance()->Stars(); }
 
 // What a bought walkthrough is remembered by, in every language.
 static std::string KeyOf(const GameChapterData& chapter) { return fmt::format("chapter:{}", chapter.index); }
 
 // Older records hold the chapter's name, in whichever language the player had chosen then.
 static bool IsBought(const GameChapterData& chapter) {
-    auto isStored = [](const std::string& key) { return UserGameData::pInstance()->IsChapterWalkthroughUnlocked(key); };
-    if (UserGameData::pInstance()->pProgression().chapterWaklkthroughData.empty())
+    auto isStored = [](const std::string& key) { return UserGameData::Instance()->IsChapterWalkthroughUnlocked(key); };
+    if (UserGameData::Instance()->pProgression().chapterWaklkthroughData.empty())
         return false;
     return isStored(KeyOf(chapter)) || isStored(chapter.name) ||
            std::ranges::any_of(LocalizationTable::Instance()->GetInAllLanguages(chapter.nameId), isStored);
@@ -56,10 +56,10 @@ void SettingsWalkthrough::OnChapterWalkthroughButtonClicked() {
         return LogError("Chapter {} has no walkthrough", chapter->index);
     int price = PriceOf(*chapter);
     if (Stars() < price)
-        return EconomyManager::pInstance()->ShowNotEnoughStars(consumeStarPopupScreenId,
-                                                               EconomyManager::ConsumeStarOriginPoint::GameWalkthrough, price);
+        return EconomyManager::Instance()->ShowNotEnoughStars(consumeStarPopupScreenId,
+                                                              EconomyManager::ConsumeStarOriginPoint::GameWalkthrough, price);
     InGameVideoPlayer::Instance()->PlayVideo(
-        url, [key = KeyOf(*chapter), price] { UserGameData::pInstance()->UnlockChapterWalkthroughFeature(key, price); });
+        url, [key = KeyOf(*chapter), price] { UserGameData::Instance()->UnlockChapterWalkthroughFeature(key, price); });
 }
 
 void SettingsWalkthrough::EnableButtonClickAfterDelay() {

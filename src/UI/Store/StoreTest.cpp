@@ -10,7 +10,7 @@ using namespace Quarrow;
 namespace {
 
 struct StoreTest : ChapterTest {
-    static Ref<EconomyManager> Economy() { return EconomyManager::pInstance(); }
+    static Ref<EconomyManager> Economy() { return EconomyManager::Instance(); }
     void OpenStore() {
         Economy()->ShowStoreScreen();
         play.RunStep("until Body/Note active within 5");
@@ -132,7 +132,7 @@ TEST_F(StoreTest, AChaptersWalkthroughIsPaidOnceInAnyLanguage) {
 
 TEST_F(StoreTest, AChaptersNameStoredInAnotherLanguageStillCounts) {
     SetLanguage("ru");
-    UserGameData::pInstance()->UnlockChapterWalkthroughFeature(GlobalData::Instance()->currentGameDetails.chapters[0].name, 0);
+    UserGameData::Instance()->UnlockChapterWalkthroughFeature(GlobalData::Instance()->currentGameDetails.chapters[0].name, 0);
     SetLanguage("de");
     ShowWalkthroughOffer();
     play.RunStep("expect Price/Count _Text 0");

@@ -23,7 +23,7 @@ using Origin = EconomyManager::ConsumeStarOriginPoint;
 static constexpr int cNoAdsBoxIndex = 4;
 static constexpr float cLoadingSeconds = 0.3f;
 
-static EconomyManager& Economy() { return *EconomyManager::pInstance(); }
+static EconomyManager& Economy() { return *EconomyManager::Instance(); }
 static std::string OpenPuzzle() { return MiniGameHandler::Instance() ? MiniGameHandler::Instance()->GetCurrentGameID() : ""; }
 
 static std::string ReasonOf(Origin origin) {
@@ -95,12 +95,12 @@ void UIConsumeStarsPopup::LogNotEnoughStarsPopupShownEvent(EventName event, cons
 
 // The store hides the loading screen when it opens. If the store can't be loaded, the loading screen is hidden here.
 static Task<> OpenStore(int screenId) {
-    LoadingScreen::pInstance()->Show(LoadingScreen::LoadingType::Main, true);
+    LoadingScreen::Instance()->Show(LoadingScreen::LoadingType::Main, true);
     try {
-        co_await UISystem::pInstance()->ShowScreen(screenId);
+        co_await UISystem::Instance()->ShowScreen(screenId);
     } catch (const std::exception& error) {
         LogError("The store can't be shown: {}", error.what());
-        LoadingScreen::pInstance()->Hide();
+        LoadingScreen::Instance()->Hide();
     }
 }
 
@@ -136,7 +136,7 @@ void UIConsumeStarsPopup::OnCollectRewardButtonClick() {
     if (bar && gained > AdsManager::cReward) // the bar has already counted the first video's stars
         bar->SetPlayerStarsBeforeCollectingAnim(mPlayerStars);
     Post(key_UI_OnRewardCollect, gained > 0);
-    UISystem::pInstance()->Close(this);
+    UISystem::Instance()->Close(this);
 }
 
 // ---- A puzzle's walkthrough ----
@@ -146,7 +146,7 @@ void UIConsumeStarsPopup::SetWalkthroughPrice() {
     std::optional<PuzzleData::PuzzleInfo> info = Economy().GetPuzzleUtilityData(id);
     if (!info)
         return LogError("The puzzle \"{}\" has no prices", id);
-    bool isBought = UserGameData::pInstance()->IsPuzzleHelpUnlocked(id, PuzzleHelpFeature::Walkthru);
+    bool isBought = UserGameData::Instance()->IsPuzzleHelpUnlocked(id, PuzzleHelpFeature::Walkthru);
     requiredWalkthroughStarCount->_Text = fmt::format(" {}", isBought ? 0 : info->walkthroughCost);
 }
 
@@ -161,10 +161,10 @@ void UIConsumeStarsPopup::ShowWalkThroughVideo() {
         return LogError("The puzzle \"{}\" has no walkthrough", id);
     videos->ShowPlayer();
     videos->PlayVideo(info->walkthruUrls.at(PuzzleData::cStandard), [id, price = info->walkthroughCost] {
-        UserGameData::pInstance()->UnlockPuzzleFeature(id, price, PuzzleHelpFeature::Walkthru);
-        UserGameData::pInstance()->LogPuzzleStatusEvent(EventName::PuzzleWalkthroughStarted, id);
+        UserGameData::Instance()->UnlockPuzzleFeature(id, price, PuzzleHelpFeature::Walkthru);
+        UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleWalkthroughStarted, id);
     });
-    UISystem::pInstance()->Close(this);
+    UISystem::Instance()->Close(this);
 }
 
 // ---- Closing ----
@@ -178,12 +178,12 @@ void UIConsumeStarsPopup::OnBack() {
 void UIConsumeStarsPopup::OnCloseButtonClick() {
     if (rewardedStarsValue > 0)
         return OnCollectRewardButtonClick();
-    UISystem::pInstance()->Close(this);
+    UISystem::Instance()->Close(this);
 }
 
 void UIConsumeStarsPopup::OnStoreClosed(bool starsAdded) {
     if (starsAdded)
-        UISystem::pInstance()->Close(this);
+        UISystem::Instance()->Close(this);
 }
 
 } // namespace Quarrow::Common

@@ -25,7 +25,7 @@ static constexpr int cOffersInRow = 4;
 static constexpr int cTutorialStars = 8;      // with fewer, a tutorial leads to the daily reward
 static constexpr float cTabletAspect = 1.62f; // on narrower screens the offers scroll
 
-static int Stars() { return EconomyManager::pInstance()->Stars(); }
+static int Stars() { return EconomyManager::Instance()->Stars(); }
 static bool IsInTutorial() { return GameScene::Instance() && GameScene::Instance()->_TutorialMode; }
 
 // ---- Life ----
@@ -39,7 +39,7 @@ void UIStore::Enabled() {
 
 void UIStore::OnPush(int id, int layerIndex, int sortingOrder) {
     UIScreen::OnPush(id, layerIndex, sortingOrder);
-    LoadingScreen::pInstance()->Hide();
+    LoadingScreen::Instance()->Hide();
     mOpeningBalance = Stars();
     collectRewardPopup->SetActive(false);
     ShowDailyReward(DailyRewardTimer::Instance()->pIsRewardReady());
@@ -74,7 +74,7 @@ void UIStore::PlayUIButtonAudio() { PlayUISoundIfSet(_UIButtonAudio); }
 // ---- The offers ----
 
 Routine UIStore::LoadStoreData() {
-    Ref<EconomyManager> economy = EconomyManager::pInstance();
+    Ref<EconomyManager> economy = EconomyManager::Instance();
     while (!economy->IsReady())
         co_await NextFrame();
     std::vector<RoutineTicket> icons;
@@ -110,14 +110,14 @@ void UIStore::UpdateScroll() { Play(ScrollTo(_ScrollRect, {0, 0}, 0.2f, {.ease =
 
 void UIStore::ShowDailyReward(bool isReady) {
     dailyRewardItem->SetAsDailyReward(this);
-    dailyRewardCountText->_Text = std::to_string(EconomyManager::pInstance()->GetDailRewardCoins());
+    dailyRewardCountText->_Text = std::to_string(EconomyManager::Instance()->GetDailRewardCoins());
     dailyRewardItem->Owner()->SetActive(isReady);
     rewardTimerPanel->SetActive(!isReady);
 }
 
 void UIStore::DailyRewardCollected() {
     ShowDailyReward(false);
-    EconomyManager::pInstance()->CollectDailyReward();
+    EconomyManager::Instance()->CollectDailyReward();
     DailyRewardTimer::Instance()->Claimed();
     if (IsInTutorial())
         TutorialDailyRewardCollected();
@@ -164,12 +164,12 @@ void UIStore::OnBack() {
 void UIStore::CloseStore() {
     Post(key_UI_StoreClosed, HasWalletGrown());
     PlayUIButtonAudio();
-    UISystem::pInstance()->Close(this);
+    UISystem::Instance()->Close(this);
 }
 
 void UIStore::CloseStoreAfterRewardedAd() {
     Post(key_UI_OnRewardCollect, HasWalletGrown());
-    UISystem::pInstance()->Close(this);
+    UISystem::Instance()->Close(this);
 }
 
 // ---- In a tutorial ----

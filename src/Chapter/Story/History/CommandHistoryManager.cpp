@@ -46,7 +46,7 @@ void CommandHistoryManager::Created() {
     signals.ended.Listen(this, &CommandHistoryManager::OnBlockEnd);
     signals.aboutToExecute.Listen(this, &CommandHistoryManager::OnCommandExecute);
     signals.executed.Listen(this, &CommandHistoryManager::OnCommandExecuted);
-    UserGameData::pInstance()->SceneStateSaved.Listen(this, &CommandHistoryManager::Save);
+    UserGameData::Instance()->SceneStateSaved.Listen(this, &CommandHistoryManager::Save);
 }
 
 void CommandHistoryManager::Enabled() {
@@ -57,11 +57,11 @@ void CommandHistoryManager::Enabled() {
 // ---- The save ----
 
 std::string CommandHistoryManager::GetFullFilePath(const std::string& key) const {
-    return UserGameData::pInstance()->FlowFolder() + "/" + key + ".json";
+    return UserGameData::Instance()->FlowFolder() + "/" + key + ".json";
 }
 
 std::optional<std::string> CommandHistoryManager::Stored(const std::string& key) const {
-    const SaveData* save = UserGameData::pInstance()->pSceneData();
+    const SaveData* save = UserGameData::Instance()->pSceneData();
     if (save && save->storyHistories.contains(key))
         return save->storyHistories.at(key);
     return DataFolder::Current().Read(GetFullFilePath(key));
@@ -91,7 +91,7 @@ void CommandHistoryManager::Save() {
 }
 
 void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
-    SaveData* save = UserGameData::pInstance()->pSceneData();
+    SaveData* save = UserGameData::Instance()->pSceneData();
     if (!save)
         return;
     CommandHistory history = commandHistory;

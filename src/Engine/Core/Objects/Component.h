@@ -172,9 +172,9 @@ void SetDrawn(Ref<Component> renderer, bool drawn);
 
 template <class T> void* CastTo(Component& component) { return dynamic_cast<T*>(&component); }
 
-template <class T> ComponentType DescribeComponent(std::vector<Operation> operations) {
+template <class T> ComponentType DescribeComponent(const std::string& name, std::vector<Operation> operations) {
     ComponentType::RegisterCast(TypeName<T>(), &CastTo<T>);
-    return {TypeName<T>(),
+    return {name,
             []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
             []() -> const FieldList& { return FieldsOf<T>(); },
             std::move(operations),
@@ -197,9 +197,19 @@ template <class T> ComponentType DescribeComponent(std::vector<Operation> operat
     [[maybe_unused]] static const bool ENGINE_JOIN(sInterface, __LINE__) = \
         ::Engine::ComponentType::RegisterCast(::Engine::TypeName<Class>(), &::Engine::CastTo<Class>);
 
-#define COMPONENT(Class, ...)                                                                                                \
-    [[maybe_unused]] static const ::Engine::ComponentType& ENGINE_JOIN(sType, __LINE__) = ::Engine::ComponentType::Register( \
-        ::Engine::DescribeComponent<Class>({__VA_OPT__(ENGINE_EXPAND(ENGINE_OPERATIONS(Class, __VA_ARGS__)))}));
+// Registers a class, with the operations that content may call: COMPONENT(Radio, Play, Stop)
+#define COMPONENT(Class, ...) ENGINE_COMPONENT(Class, Class __VA_OPT__(, ) __VA_ARGS__)
+
+// The same under another name, by which content knows the class as well: COMPONENT_AS(OldRadio, Radio, Play, Stop). The name
+// belongs to the namespace in which this stands.
+#define COMPONENT_AS(Name, Class, ...) \
+    class Name;                        \
+    ENGINE_COMPONENT(Name, Class __VA_OPT__(, ) __VA_ARGS__)
+
+#define ENGINE_COMPONENT(Name, Class, ...)                                                \
+    [[maybe_unused]] static const ::Engine::ComponentType& ENGINE_JOIN(sType, __LINE__) = \
+        ::Engine::ComponentType::Register(::Engine::DescribeComponent<Class>(             \
+            ::Engine::TypeName<Name>(), {__VA_OPT__(ENGINE_EXPAND(ENGINE_OPERATIONS(Class, __VA_ARGS__)))}));
 
 // Adds an operation that has several forms, after COMPONENT: OPERATION(Radio, Play, const std::string&, float). Content tells
 // them apart by the number of arguments.

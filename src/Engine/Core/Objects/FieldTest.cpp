@@ -168,7 +168,7 @@ TEST_F(FieldTest, AnUnsetReferenceIsNamed) {
 }
 
 TEST(ComponentTypeDeathTest, TwoClassesOfOneNameEndTheProgram) {
-    EXPECT_DEATH(ComponentType::Register(DescribeComponent<Shelf>({})), "Two classes are called Shelf");
+    EXPECT_DEATH(ComponentType::Register(DescribeComponent<Shelf>(TypeName<Shelf>(), {})), "Two classes are called Shelf");
 }
 
 class IBell {

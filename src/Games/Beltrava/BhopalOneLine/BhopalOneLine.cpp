@@ -3,8 +3,8 @@
 namespace com::quarrow::bx::BhopalOneLinePuzzle {
 
 DATA_ASSET(OneLinePuzzleLevelData)
-COMPONENT(BhopalDotCell)
-COMPONENT(BhopalPlayerDot)
+COMPONENT_AS(BhopalDotCell, LineDot)
+COMPONENT_AS(BhopalPlayerDot, LineMarker)
 COMPONENT(BhopalOneLinePuzzleManager)
 
 BhopalOneLinePuzzleManager::BhopalOneLinePuzzleManager()

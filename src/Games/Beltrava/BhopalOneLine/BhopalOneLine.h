@@ -8,8 +8,6 @@ namespace com::quarrow::bx::BhopalOneLinePuzzle {
 
 using OneLineLevelGrid = DotLevel::LevelGrid;
 class OneLinePuzzleLevelData : public DotLevel {};
-class BhopalDotCell : public LineDot {};
-class BhopalPlayerDot : public LineMarker {};
 
 class BhopalOneLinePuzzleManager : public OneLinePuzzle {
 public:

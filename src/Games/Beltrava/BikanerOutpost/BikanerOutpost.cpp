@@ -15,12 +15,6 @@ public:
     PuzzleStateController() : Gallery("Bikaner-Outside_SecurityShootingGame ") {}
 };
 
-class CountDown : public Shooting::CountDown {};
-class GameOverController : public Shooting::GameOverController {};
-class BloodPattern : public Shooting::BloodPattern {};
-class MovingPath : public Shooting::SegmentPath {};
-class EnemyHealth : public Shooting::EnemyHealth {};
-
 class CrossHair : public Shooting::AlignedCrossHair {
 public:
     void OnShoot() override;
@@ -173,11 +167,11 @@ void HealthController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 COMPONENT(PuzzleStateController)
-COMPONENT(CountDown)
-COMPONENT(GameOverController)
-COMPONENT(BloodPattern)
-COMPONENT(MovingPath)
-COMPONENT(EnemyHealth)
+COMPONENT_AS(CountDown, Shooting::CountDown)
+COMPONENT_AS(GameOverController, Shooting::GameOverController)
+COMPONENT_AS(BloodPattern, Shooting::BloodPattern)
+COMPONENT_AS(MovingPath, Shooting::SegmentPath)
+COMPONENT_AS(EnemyHealth, Shooting::EnemyHealth)
 COMPONENT(CrossHair, OnShoot)
 COMPONENT(Shoot)
 COMPONENT(HitMiss)

@@ -3,7 +3,7 @@
 namespace Quarrow::Chapter3::AmristarPuzzle {
 
 DATA_ASSET(AmristarLevelData)
-COMPONENT(AmristarBook)
+COMPONENT_AS(AmristarBook, RackBook)
 COMPONENT(AmristarPuzzleHandler, OnClickReset, OnClickSkip)
 
 bool AmristarPuzzleHandler::SetUp() {

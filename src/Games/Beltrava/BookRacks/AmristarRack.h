@@ -19,8 +19,6 @@ public:
     std::vector<AmristarBookData> FIELD(amristarBookDatas);
 };
 
-class AmristarBook : public RackBook {};
-
 class AmristarPuzzleHandler : public BookRack {
 public:
     Ref<AmristarLevelData> REQUIRED(amristarlevelData);

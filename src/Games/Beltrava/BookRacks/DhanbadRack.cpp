@@ -3,7 +3,7 @@
 namespace Quarrow::Chapter3::DhanbadPuzzle {
 
 DATA_ASSET(DhanabadLevelData)
-COMPONENT(Book)
+COMPONENT_AS(Book, RackBook)
 COMPONENT(DhanabadPuzzleHandler, OnClickReset, OnClickSkip)
 
 bool DhanabadPuzzleHandler::SetUp() {

@@ -19,8 +19,6 @@ public:
     std::vector<BookData> FIELD(bookDatas);
 };
 
-class Book : public RackBook {};
-
 class DhanabadPuzzleHandler : public BookRack {
 public:
     Ref<DhanabadLevelData> REQUIRED(dhanabadlevelData);

@@ -14,9 +14,6 @@ public:
     PuzzleStateController() : Gallery("Chandigarh-ShootingMiniGame", cButtonsBackLast, Buttons::Both, {}) {}
 };
 
-class CountDown : public Shooting::CountDown {};
-class HitMiss : public Shooting::HitMiss {};
-
 class MovingPath : public Shooting::SplinePath {
 public:
     void Initialize() override;
@@ -97,8 +94,8 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 COMPONENT(PuzzleStateController)
-COMPONENT(CountDown)
-COMPONENT(HitMiss)
+COMPONENT_AS(CountDown, Shooting::CountDown)
+COMPONENT_AS(HitMiss, Shooting::HitMiss)
 COMPONENT(MovingPath)
 COMPONENT(CrossHair, OnShoot)
 COMPONENT(Shoot)

@@ -17,14 +17,6 @@ private:
     void OnPuzzleStart(std::string) { CloseHint(); }
 };
 
-class CountDown : public Shooting::CountDown {};
-class GameOverController : public Shooting::GameOverController {};
-class BloodPattern : public Shooting::BloodPattern {};
-class HitMiss : public Shooting::HitMissAtCrossHair {};
-class MovingPath : public Shooting::SegmentPath {};
-class BulletHud : public Shooting::BulletHud {};
-class EnemyHealth : public Shooting::EnemyHealth {};
-
 // It jumps from guard to guard instead of gliding, and has another size for each.
 class CrossHair : public Shooting::CarriedCrossHair {
 public:
@@ -90,15 +82,15 @@ void GuardController::Enter(Shooting::Guard& guard, bool ready) {
 }
 
 COMPONENT(PuzzleStateController)
-COMPONENT(CountDown)
-COMPONENT(GameOverController)
-COMPONENT(BloodPattern)
-COMPONENT(HitMiss)
-COMPONENT(MovingPath)
+COMPONENT_AS(CountDown, Shooting::CountDown)
+COMPONENT_AS(GameOverController, Shooting::GameOverController)
+COMPONENT_AS(BloodPattern, Shooting::BloodPattern)
+COMPONENT_AS(HitMiss, Shooting::HitMissAtCrossHair)
+COMPONENT_AS(MovingPath, Shooting::SegmentPath)
 COMPONENT(CrossHair, OnShoot)
-COMPONENT(BulletHud)
+COMPONENT_AS(BulletHud, Shooting::BulletHud)
 COMPONENT(Shoot)
-COMPONENT(EnemyHealth)
+COMPONENT_AS(EnemyHealth, Shooting::EnemyHealth)
 COMPONENT(HealthController, EnableHealth)
 COMPONENT(Guard, Run, ShootOnce)
 COMPONENT(GuardController)

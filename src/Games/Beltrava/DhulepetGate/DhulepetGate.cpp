@@ -14,11 +14,6 @@ public:
     PuzzleStateController() : Gallery("Dhulpet-GateMiniGame", cButtonsBackLast) {}
 };
 
-class CountDown : public Shooting::CountDown {};
-class GameOverController : public Shooting::GameOver {};
-class HitMiss : public Shooting::HitMiss {};
-class MovingPath : public Shooting::SplinePath {};
-
 class CrossHair : public Shooting::GateCrossHair {
     void OnPuzzleStateChanged(PuzzleState state) override;
     void Stop() override;
@@ -196,10 +191,10 @@ void GuardController::StopGuards() {
 }
 
 COMPONENT(PuzzleStateController)
-COMPONENT(CountDown)
-COMPONENT(GameOverController)
-COMPONENT(HitMiss)
-COMPONENT(MovingPath)
+COMPONENT_AS(CountDown, Shooting::CountDown)
+COMPONENT_AS(GameOverController, Shooting::GameOver)
+COMPONENT_AS(HitMiss, Shooting::HitMiss)
+COMPONENT_AS(MovingPath, Shooting::SplinePath)
 COMPONENT(CrossHair, OnShoot)
 COMPONENT(Shoot)
 COMPONENT(HealthController)

@@ -5,8 +5,6 @@
 
 namespace Quarrow::Puzzles::GunAssemblePuzzle {
 
-class DragObject : public Assembling::Part {};
-
 class PuzzleManager : public Assembling::Assembly {
 public:
     std::vector<Ref<SoundClip>> FIELD(m_GunAssemble_Sample); // a snap plays one of the first six
@@ -20,7 +18,7 @@ private:
     }
 };
 
-COMPONENT(DragObject)
+COMPONENT_AS(DragObject, Assembling::Part)
 COMPONENT(PuzzleManager, CompletePuzzle, ResetPuzzle)
 
 } // namespace Quarrow::Puzzles::GunAssemblePuzzle

@@ -3,11 +3,11 @@
 namespace com::quarrow::bx::JammuTerraceEscapePuzzle {
 
 COMPONENT(PuzzleStateController)
-COMPONENT(DirectionButton)
+COMPONENT_AS(DirectionButton, Escape::DirectionButton)
 COMPONENT(Player, OnDirectionClicked)
 COMPONENT(SearchLight)
-COMPONENT(SearchLightController, OnPlayerMove)
-COMPONENT(PlayerCaughtIndicator)
+COMPONENT_AS(SearchLightController, Escape::SearchLightController, OnPlayerMove)
+COMPONENT_AS(PlayerCaughtIndicator, Escape::PlayerCaughtIndicator)
 
 PuzzleStateController::PuzzleStateController()
     : StateController(

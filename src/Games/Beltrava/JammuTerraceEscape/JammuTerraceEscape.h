@@ -14,8 +14,6 @@ private:
     bool SetUp() override;
 };
 
-class DirectionButton : public Escape::DirectionButton {};
-
 class Player : public Escape::Player {
 public:
     std::vector<Ref<Escape::DirectionButton>> REQUIRED(directionButtons);
@@ -40,8 +38,5 @@ private:
 
     Vec2 m_StartPosition;
 };
-
-class SearchLightController : public Escape::SearchLightController {};
-class PlayerCaughtIndicator : public Escape::PlayerCaughtIndicator {};
 
 } // namespace com::quarrow::bx::JammuTerraceEscapePuzzle

@@ -11,7 +11,7 @@ COMPONENT(Guard)
 COMPONENT(GuardController, OnPlayerMove)
 COMPONENT(SearchLight)
 COMPONENT(SearchLightController, OnPlayerMove)
-COMPONENT(PlayerCaughtIndicator)
+COMPONENT_AS(PlayerCaughtIndicator, Escape::PlayerCaughtIndicator)
 
 static constexpr double cDeadButtonsTime = 6;
 static constexpr double cFirstStepDelay = 0.7;

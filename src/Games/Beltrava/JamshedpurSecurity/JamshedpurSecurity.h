@@ -95,6 +95,4 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
 };
 
-class PlayerCaughtIndicator : public Escape::PlayerCaughtIndicator {};
-
 } // namespace com::quarrow::bx::JamshedpurSecurityEscapePuzzle

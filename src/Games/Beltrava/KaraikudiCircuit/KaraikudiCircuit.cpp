@@ -2,10 +2,10 @@
 
 namespace com::Quarrow::bx::KaraikudiLightCircuitPuzzle {
 
-COMPONENT(Connection_BX)
-COMPONENT(ControlPoint_BX)
-COMPONENT(ConnectionController_BX)
-COMPONENT(ConnectionNode_BX)
+COMPONENT_AS(Connection_BX, LightSearch::Connection)
+COMPONENT_AS(ControlPoint_BX, LightSearch::ControlPoint)
+COMPONENT_AS(ConnectionController_BX, LightSearch::ConnectionController)
+COMPONENT_AS(ConnectionNode_BX, LightSearch::ConnectionNode)
 COMPONENT(ConnectionNodeController_BX)
 COMPONENT(PuzzleStateController_BX)
 

@@ -5,11 +5,6 @@
 
 namespace com::Quarrow::bx::KaraikudiLightCircuitPuzzle {
 
-class Connection_BX : public LightSearch::Connection {};
-class ControlPoint_BX : public LightSearch::ControlPoint {};
-class ConnectionController_BX : public LightSearch::ConnectionController {};
-class ConnectionNode_BX : public LightSearch::ConnectionNode {};
-
 class ConnectionNodeController_BX : public LightSearch::ConnectionNodeController {
 public:
     Ref<SoundClip> FIELD(sndSwapDone);

@@ -10,17 +10,6 @@ public:
     PuzzleStateController() : SingleAimGallery("Mangalore-TerraceShootingMinigame") {}
 };
 
-class CountDown : public Shooting::CountDown {};
-class GameOverController : public Shooting::GameOverController {};
-class BloodPattern : public Shooting::BloodPattern {};
-class HitMiss : public Shooting::HitMissAtCrossHair {};
-class MovingPath : public Shooting::ReversiblePath {};
-class CrossHair : public Shooting::CarriedCrossHair {};
-class BulletHud : public Shooting::BulletHud {};
-class Shoot : public Shooting::ReloadingButton {};
-class EnemyHealth : public Shooting::EnemyHealth {};
-class HealthController : public Shooting::CryingHealth {};
-
 class Guard : public Shooting::HidingSentry {
 private:
     void Begin() override;
@@ -41,16 +30,16 @@ void Guard::Begin() {
 }
 
 COMPONENT(PuzzleStateController)
-COMPONENT(CountDown)
-COMPONENT(GameOverController)
-COMPONENT(BloodPattern)
-COMPONENT(HitMiss)
-COMPONENT(MovingPath)
-COMPONENT(CrossHair, OnShoot)
-COMPONENT(BulletHud)
-COMPONENT(Shoot)
-COMPONENT(EnemyHealth)
-COMPONENT(HealthController)
+COMPONENT_AS(CountDown, Shooting::CountDown)
+COMPONENT_AS(GameOverController, Shooting::GameOverController)
+COMPONENT_AS(BloodPattern, Shooting::BloodPattern)
+COMPONENT_AS(HitMiss, Shooting::HitMissAtCrossHair)
+COMPONENT_AS(MovingPath, Shooting::ReversiblePath)
+COMPONENT_AS(CrossHair, Shooting::CarriedCrossHair, OnShoot)
+COMPONENT_AS(BulletHud, Shooting::BulletHud)
+COMPONENT_AS(Shoot, Shooting::ReloadingButton)
+COMPONENT_AS(EnemyHealth, Shooting::EnemyHealth)
+COMPONENT_AS(HealthController, Shooting::CryingHealth)
 COMPONENT(Guard, Run, ShootOnce)
 COMPONENT(GuardController, Shoot)
 

@@ -1,6 +1,6 @@
 #include "NandedCodeLines.h"
 
-COMPONENT(Nandedcodebutton)
+COMPONENT_AS(Nandedcodebutton, KeypadLockKey)
 COMPONENT(Nandedcodepuzzlemanager, OnClickReset, OnClickSkip)
 
 void Nandedcodepuzzlemanager::Digit(int digit) {

@@ -3,8 +3,6 @@
 // "Nanded-Codeliningpuzzle"
 #include "Games/Beltrava/KeypadLock/KeypadLock.h"
 
-class Nandedcodebutton : public KeypadLockKey {};
-
 class Nandedcodepuzzlemanager : public KeypadLock {
 public:
     Ref<SoundClip> FIELD(enterclip), FIELD(tapclip);

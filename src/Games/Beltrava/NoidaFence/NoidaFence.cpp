@@ -2,7 +2,7 @@
 
 namespace Quarrow::Chapter3::NoidaFencePuzzle {
 
-COMPONENT(Noida_Fence_Button)
+COMPONENT_AS(Noida_Fence_Button, KeypadLockKey)
 COMPONENT(Noida_Puzzle_Manager, OnClickReset, OnClickSkip)
 
 void Noida_Puzzle_Manager::PressKey(ButtonValues key) {

@@ -6,8 +6,6 @@
 
 namespace Quarrow::Chapter3::NoidaFencePuzzle {
 
-class Noida_Fence_Button : public KeypadLockKey {};
-
 class Noida_Puzzle_Manager : public KeypadLock {
 public:
     Ref<SoundClip> FIELD(clickclip), FIELD(wrong_clip), FIELD(correct_clip);

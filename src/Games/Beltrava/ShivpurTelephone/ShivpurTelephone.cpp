@@ -2,7 +2,7 @@
 
 namespace Quarrow::Chapter4::Shivpur_DialPuzzle {
 
-COMPONENT(Shivpur_Dial_Button)
+COMPONENT_AS(Shivpur_Dial_Button, KeypadLockKey)
 COMPONENT(Shivpur_Puzzle_Manager, OnClickReset, OnClickSkip)
 
 void Shivpur_Puzzle_Manager::Digit(int digit) {

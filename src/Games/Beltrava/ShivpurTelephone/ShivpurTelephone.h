@@ -5,8 +5,6 @@
 
 namespace Quarrow::Chapter4::Shivpur_DialPuzzle {
 
-class Shivpur_Dial_Button : public KeypadLockKey {};
-
 class Shivpur_Puzzle_Manager : public KeypadLock {
 public:
     Ref<Object> FIELD(drawer);

@@ -4,8 +4,6 @@
 
 namespace Quarrow::Puzzles::VaranasiMirrorPuzzle {
 
-class VaranasiDragHandler : public Assembling::TurningPart {};
-
 class VaranasiPuzzleManager : public Assembling::Assembly {
 public:
     std::vector<Ref<Object>> FIELD(_BoundaryT); // the lower left and the upper right corner of where a shard can be dragged
@@ -27,7 +25,7 @@ private:
     void PlayTurnSound() override { PlaySound("rotate"); }
 };
 
-COMPONENT(VaranasiDragHandler, SetColliderState)
+COMPONENT_AS(VaranasiDragHandler, Assembling::TurningPart, SetColliderState)
 COMPONENT(VaranasiPuzzleManager, PlaySound)
 
 } // namespace Quarrow::Puzzles::VaranasiMirrorPuzzle

@@ -10,13 +10,6 @@ public:
     PuzzleStateController() : SingleAimGallery("Vellore-ShootingMinigame") {}
 };
 
-class CountDown : public Shooting::CountDown {};
-class GameOverController : public Shooting::GameOverController {};
-class BloodPattern : public Shooting::BloodPattern {};
-class HitMiss : public Shooting::HitMissAtCrossHair {};
-class BulletHud : public Shooting::BulletHud {};
-class EnemyHealth : public Shooting::EnemyHealth {};
-
 class MovingPath : public Shooting::SegmentPath {
 public:
     bool FIELD(m_ReversePath); // whether it begins backwards
@@ -86,15 +79,15 @@ void Guard::Begin() {
 }
 
 COMPONENT(PuzzleStateController)
-COMPONENT(CountDown)
-COMPONENT(GameOverController)
-COMPONENT(BloodPattern)
-COMPONENT(HitMiss)
+COMPONENT_AS(CountDown, Shooting::CountDown)
+COMPONENT_AS(GameOverController, Shooting::GameOverController)
+COMPONENT_AS(BloodPattern, Shooting::BloodPattern)
+COMPONENT_AS(HitMiss, Shooting::HitMissAtCrossHair)
 COMPONENT(MovingPath)
 COMPONENT(CrossHair, OnShoot)
-COMPONENT(BulletHud)
+COMPONENT_AS(BulletHud, Shooting::BulletHud)
 COMPONENT(Shoot)
-COMPONENT(EnemyHealth)
+COMPONENT_AS(EnemyHealth, Shooting::EnemyHealth)
 COMPONENT(HealthController, EnableHealth)
 COMPONENT(Guard, Run)
 COMPONENT(GuardController)

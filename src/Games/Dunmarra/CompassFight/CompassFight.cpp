@@ -3,7 +3,7 @@
 namespace quarrow::ch3::fighting_minigame {
 
 COMPONENT(Symbol)
-COMPONENT(FightingMinigameLevelData)
+COMPONENT_AS(FightingMinigameLevelData, FightLayout)
 COMPONENT(DozManager)
 COMPONENT(HeadlessWomanManager)
 COMPONENT(FightingMinigameManager, Retry, SetTargetTime, WrongTapped, WomanNotAttackonClickWrongSymbol)

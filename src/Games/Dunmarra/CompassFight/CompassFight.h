@@ -11,7 +11,6 @@ using namespace Games::Fighting;
 using SymbolType = SymbolTypes; // this fight has the first twenty
 
 class Symbol : public FightSymbol {};
-class FightingMinigameLevelData : public FightLayout {};
 
 class DozManager : public Player {
     void StateTrigger(PlayerState state) override;

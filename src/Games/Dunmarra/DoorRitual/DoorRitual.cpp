@@ -7,7 +7,7 @@ namespace Quarrow::DQ::Puzzles::DQ_CH7_SC4_PZ8_Door_Ritual_Puzzle {
 DATA_ASSET(DoorRitualPuzzleLevel)
 COMPONENT(DoorRitualPuzzleTile)
 COMPONENT(DoorRitualPuzzleBoard)
-COMPONENT(DoorRitualPuzzleSolutionPath)
+COMPONENT_AS(DoorRitualPuzzleSolutionPath, PairSolutions)
 COMPONENT(DoorRitualPuzzlePuzzleStateController)
 
 DoorRitualPuzzlePuzzleStateController::DoorRitualPuzzlePuzzleStateController()

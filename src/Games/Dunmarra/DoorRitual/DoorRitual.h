@@ -66,8 +66,6 @@ private:
     RoutineTicket mSlide;
 };
 
-class DoorRitualPuzzleSolutionPath : public PairSolutions {};
-
 class DoorRitualPuzzlePuzzleStateController : public PairPuzzle {
 public:
     DoorRitualPuzzlePuzzleStateController();

@@ -3,7 +3,7 @@
 namespace com::Quarrow::DQ::ElectricBoxPuzzle {
 
 COMPONENT(PuzzleStateController)
-COMPONENT(DummyScriptForOverlapDetection)
+COMPONENT_AS(DummyScriptForOverlapDetection, TangleMark)
 COMPONENT(Wire)
 COMPONENT(NodeHolder)
 COMPONENT(Node)

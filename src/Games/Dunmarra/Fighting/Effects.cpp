@@ -5,13 +5,6 @@
 namespace Games::Fighting {
 
 COMPONENT(Spin, clickOn, clickOff)
-COMPONENT(com::quarrow::dunmarra::ch3::fightingminigame::randomParticleRotationfightingminigame)
-COMPONENT(com::quarrow::dunmarra::ch3::fightingminigame::rotationfightingminigame)
-COMPONENT(com::quarrow::dunmarra::ch3::fightingminigame::ReverseNormalsfightingminigame)
-COMPONENT(com::quarrow::dunmarra::ch8::fightingminigame::randomParticleRotationfightingminigame)
-COMPONENT(DQ_CH8_SC3_PZ7_Boss_MiniGame::randomParticleRotation)
-COMPONENT(DQ_CH8_SC3_PZ7_Boss_MiniGame::rotation)
-COMPONENT(DQ_CH8_SC3_PZ7_Boss_MiniGame::ReverseNormals)
 
 static void TurnBy(Object& object, float x, float y, float z) {
     object.SetTilt({WrapAngle(object.Tilt().x + x), WrapAngle(object.Tilt().y + y)});
@@ -46,3 +39,20 @@ void ReversedMesh::Started() {
 }
 
 } // namespace Games::Fighting
+
+namespace com::quarrow::dunmarra::ch3::fightingminigame {
+COMPONENT_AS(randomParticleRotationfightingminigame, Games::Fighting::RandomTurn)
+COMPONENT_AS(rotationfightingminigame, Games::Fighting::Spin)
+COMPONENT_AS(ReverseNormalsfightingminigame, Games::Fighting::ReversedMesh)
+} // namespace com::quarrow::dunmarra::ch3::fightingminigame
+
+namespace com::quarrow::dunmarra::ch8::fightingminigame {
+COMPONENT_AS(randomParticleRotationfightingminigame, Games::Fighting::RandomTurn)
+} // namespace com::quarrow::dunmarra::ch8::fightingminigame
+
+// Named for scene 3, though the boss stands in scene 4.
+namespace DQ_CH8_SC3_PZ7_Boss_MiniGame {
+COMPONENT_AS(randomParticleRotation, Games::Fighting::RandomTurn)
+COMPONENT_AS(rotation, Games::Fighting::Spin)
+COMPONENT_AS(ReverseNormals, Games::Fighting::ReversedMesh)
+} // namespace DQ_CH8_SC3_PZ7_Boss_MiniGame

@@ -37,20 +37,3 @@ class ReversedMesh : public Component {
 };
 
 } // namespace Games::Fighting
-
-namespace com::quarrow::dunmarra::ch3::fightingminigame {
-class randomParticleRotationfightingminigame : public Games::Fighting::RandomTurn {};
-class rotationfightingminigame : public Games::Fighting::Spin {};
-class ReverseNormalsfightingminigame : public Games::Fighting::ReversedMesh {};
-} // namespace com::quarrow::dunmarra::ch3::fightingminigame
-
-namespace com::quarrow::dunmarra::ch8::fightingminigame {
-class randomParticleRotationfightingminigame : public Games::Fighting::RandomTurn {};
-} // namespace com::quarrow::dunmarra::ch8::fightingminigame
-
-// Named for scene 3, though the boss stands in scene 4.
-namespace DQ_CH8_SC3_PZ7_Boss_MiniGame {
-class randomParticleRotation : public Games::Fighting::RandomTurn {};
-class rotation : public Games::Fighting::Spin {};
-class ReverseNormals : public Games::Fighting::ReversedMesh {};
-} // namespace DQ_CH8_SC3_PZ7_Boss_MiniGame

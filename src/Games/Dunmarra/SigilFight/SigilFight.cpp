@@ -4,9 +4,9 @@ namespace quarrow::ch8::fighting_minigame {
 
 DATA_ASSET(FightingminigameSymbolLeveldata)
 COMPONENT(Symbol)
-COMPONENT(FightingMinigameLevelData)
-COMPONENT(Playermanager)
-COMPONENT(HeadlessWomanManager)
+COMPONENT_AS(FightingMinigameLevelData, FightLayout)
+COMPONENT_AS(Playermanager, Player)
+COMPONENT_AS(HeadlessWomanManager, Woman)
 COMPONENT(FightingMinigameManager, Retry)
 
 using enum LevelType;

@@ -13,9 +13,6 @@ class Symbol : public FightSymbol {
 public:
     Symbol() { smoothtime = 0.5f; }
 };
-class FightingMinigameLevelData : public FightLayout {};
-class Playermanager : public Player {};
-class HeadlessWomanManager : public Woman {};
 
 struct CombinationData {
     Ref<Sprite> FIELD(compasssprite);

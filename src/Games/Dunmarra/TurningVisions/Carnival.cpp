@@ -2,8 +2,8 @@
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ5::VisionPuzzle {
 
-COMPONENT(VisionPuzzleBlock)
-COMPONENT(BlocksGroup)
+COMPONENT_AS(VisionPuzzleBlock, TurningBlock)
+COMPONENT_AS(BlocksGroup, TurningGroup)
 COMPONENT(VisionCh2PuzzleManager)
 
 void VisionCh2PuzzleManager::LayOut() {

@@ -5,9 +5,6 @@
 
 namespace Quarrow::DQ::Puzzles::CH4::PZ5::VisionPuzzle {
 
-class VisionPuzzleBlock : public TurningBlock {};
-class BlocksGroup : public TurningGroup {};
-
 class VisionCh2PuzzleManager : public TurningVision {
 public:
     Ref<Object> FIELD(M_BlackOverlay); // lies over the painting, below the blocks

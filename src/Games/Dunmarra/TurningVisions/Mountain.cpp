@@ -3,7 +3,7 @@
 namespace Quarrow::DQ::Puzzles::CH6::PZ1::VisionPuzzle {
 
 COMPONENT(visionBlock)
-COMPONENT(BlockGroupCh6)
+COMPONENT_AS(BlockGroupCh6, TurningGroup)
 COMPONENT(VisionPuzzleManagerCh6)
 
 Routine VisionPuzzleManagerCh6::Turn(Ref<TurningGroup> group) {

@@ -17,8 +17,6 @@ private:
     int OrderWhileTurning() const override { return SpriteOrderWorking; }
 };
 
-class BlockGroupCh6 : public TurningGroup {};
-
 class VisionPuzzleManagerCh6 : public TurningVision {
 public:
     VisionPuzzleManagerCh6() : TurningVision({.pausesUnder = cAnyCover}) {}

@@ -5,7 +5,7 @@
 namespace com::Quarrow::DQ::VinesHallwayPuzzle {
 
 COMPONENT(PuzzleStateController)
-COMPONENT(DummyScriptForOverlapDetection)
+COMPONENT_AS(DummyScriptForOverlapDetection, TangleMark)
 COMPONENT(Vines)
 COMPONENT(Node)
 COMPONENT(Board)

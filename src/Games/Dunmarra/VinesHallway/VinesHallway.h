@@ -18,8 +18,6 @@ private:
     bool SetUp() override;
 };
 
-class DummyScriptForOverlapDetection : public TangleMark {};
-
 class Vines : public TangleWire {
 public:
     Ref<SpriteRenderer> REQUIRED(m_WrongSprite); // the tangled look

@@ -2,11 +2,11 @@
 
 namespace Quarrow::Puzzles::AugustaTunnelLightPuzzle {
 
-COMPONENT(Connection)
-COMPONENT(ControlPoint)
+COMPONENT_AS(Connection, LightSearch::Connection)
+COMPONENT_AS(ControlPoint, LightSearch::ControlPoint)
 COMPONENT(ConnectionController)
-COMPONENT(ConnectionNode)
-COMPONENT(ConnectionNodeController)
+COMPONENT_AS(ConnectionNode, LightSearch::ConnectionNode)
+COMPONENT_AS(ConnectionNodeController, LightSearch::ConnectionNodeController)
 COMPONENT(AugustaTunnelLightPuzzleManager)
 
 } // namespace Quarrow::Puzzles::AugustaTunnelLightPuzzle

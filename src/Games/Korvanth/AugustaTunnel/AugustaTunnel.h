@@ -5,11 +5,7 @@
 
 namespace Quarrow::Puzzles::AugustaTunnelLightPuzzle {
 
-class Connection : public LightSearch::Connection {};
-class ControlPoint : public LightSearch::ControlPoint {};
 class ConnectionController : public LightSearch::ConnectionController {};
-class ConnectionNode : public LightSearch::ConnectionNode {};
-class ConnectionNodeController : public LightSearch::ConnectionNodeController {};
 
 class AugustaTunnelLightPuzzleManager : public LightSearch::LightPuzzle {
 public:

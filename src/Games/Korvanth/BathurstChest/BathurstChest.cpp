@@ -4,8 +4,8 @@ DATA_ASSET(DotPuzzleLevelData)
 
 namespace quarrow::puzzles::bathurstpuzzle {
 
-COMPONENT(DotCell)
-COMPONENT(PlayerDot)
+COMPONENT_AS(DotCell, LineDot)
+COMPONENT_AS(PlayerDot, LineMarker)
 COMPONENT(DotPuzzleManager, ResetPuzzle)
 
 DotPuzzleManager::DotPuzzleManager() : OneLinePuzzle({.id = "Bathurst-Chestdotpuzzle", .resetsToStart = false}) {}

@@ -7,9 +7,6 @@ class DotPuzzleLevelData : public DotLevel {};
 
 namespace quarrow::puzzles::bathurstpuzzle {
 
-class DotCell : public LineDot {};
-class PlayerDot : public LineMarker {};
-
 class DotPuzzleManager : public OneLinePuzzle {
 public:
     std::vector<Ref<DotPuzzleLevelData>> FIELD(levelDataDict);

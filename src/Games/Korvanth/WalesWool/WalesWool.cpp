@@ -5,7 +5,7 @@ namespace Quarrow::Puzzles::WalesLineConnectionPuzzle {
 DATA_ASSET(Level)
 COMPONENT(Tile)
 COMPONENT(Board)
-COMPONENT(SolutionPath)
+COMPONENT_AS(SolutionPath, PairSolutions)
 COMPONENT(PuzzleStateController)
 
 PuzzleStateController::PuzzleStateController()

@@ -31,8 +31,6 @@ private:
     float Pitch() const override { return PairBoard::Pitch() - 0.25f; }
 };
 
-class SolutionPath : public PairSolutions {};
-
 class PuzzleStateController : public PairPuzzle {
 public:
     PuzzleStateController();

@@ -2,7 +2,7 @@
 
 namespace com::quarrow::nimbrel::bujumburalockerpuzzle {
 
-COMPONENT(BujumburaLockerPuzzleBtn)
+COMPONENT_AS(BujumburaLockerPuzzleBtn, LockerButton)
 COMPONENT(BujumburaLockerPuzzleLight)
 COMPONENT(BujumburaLockerPuzzleManager, ResetPuzzle)
 

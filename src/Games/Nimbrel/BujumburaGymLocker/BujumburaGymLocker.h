@@ -5,8 +5,6 @@
 
 namespace com::quarrow::nimbrel::bujumburalockerpuzzle {
 
-class BujumburaLockerPuzzleBtn : public LockerButton {};
-
 class BujumburaLockerPuzzleLight : public LockerLight {
 public:
     Ref<SpriteRenderer> FIELD(defalutSprite); // another renderer, which has the unlit lamp's picture

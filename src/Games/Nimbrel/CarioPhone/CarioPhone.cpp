@@ -4,9 +4,6 @@
 
 namespace com::quarrow::ozc::cariophonepuzzle {
 
-class CarioPhonePuzzleDotHolder : public phonepattern::Holder {};
-class CarioPhonePuzzleDot : public phonepattern::Dot {};
-
 class CarioPhonePuzzleManager : public phonepattern::PhonePattern {
 public:
     CarioPhonePuzzleManager() : PhonePattern({.id = "Cairo-PhonePuzzle", .nimbrelId = "Cario-PhonePuzzle_NW"}) {}
@@ -18,8 +15,8 @@ public:
     void ShowDialogAndUpdatePuzzleScaleDuration(const std::string&) { PhonePattern::ShowDialogAndUpdatePuzzleScaleDuration(); }
 };
 
-COMPONENT(CarioPhonePuzzleDotHolder)
-COMPONENT(CarioPhonePuzzleDot)
+COMPONENT_AS(CarioPhonePuzzleDotHolder, phonepattern::Holder)
+COMPONENT_AS(CarioPhonePuzzleDot, phonepattern::Dot)
 COMPONENT(CarioPhonePuzzleManager, ResetPuzzle, SkipPuzzle, PlayPlacingSound, EnableBlackOverlay, DisableBlackOverlay,
           ShowDialogAndUpdatePuzzleScaleDuration)
 

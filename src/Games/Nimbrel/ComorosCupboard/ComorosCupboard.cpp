@@ -3,8 +3,8 @@
 namespace com::quarrow::nimbrel::comoroscupboardpuzzle {
 
 DATA_ASSET(ComorosPuzzleDatabase)
-COMPONENT(ComorosTileItem)
-COMPONENT(ComorosPlayerManager)
+COMPONENT_AS(ComorosTileItem, ozc::comoroscupboardpuzzle::ComorosTileItem)
+COMPONENT_AS(ComorosPlayerManager, ozc::comoroscupboardpuzzle::ComorosPlayerManager)
 COMPONENT(ComorosPuzzleManager, PuzzleReset)
 
 ComorosPuzzleManager::ComorosPuzzleManager()

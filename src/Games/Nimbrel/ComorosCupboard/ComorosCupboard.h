@@ -7,8 +7,6 @@
 namespace com::quarrow::nimbrel::comoroscupboardpuzzle {
 
 class ComorosPuzzleDatabase : public ozc::comoroscupboardpuzzle::CupboardData {};
-class ComorosTileItem : public ozc::comoroscupboardpuzzle::ComorosTileItem {};
-class ComorosPlayerManager : public ozc::comoroscupboardpuzzle::ComorosPlayerManager {};
 
 class ComorosPuzzleManager : public ozc::comoroscupboardpuzzle::CupboardDoor {
 public:

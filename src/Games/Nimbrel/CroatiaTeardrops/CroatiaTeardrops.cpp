@@ -3,7 +3,7 @@
 namespace com::quarrow::nimbrel::croatiajewelsboxpuzzle {
 
 DATA_ASSET(CroatiaPuzzleDatabase)
-COMPONENT(CroatiaEntityInfo)
+COMPONENT_AS(CroatiaEntityInfo, Jewel)
 COMPONENT(CroatiaPuzzleManager, RotateParticularPart, SwapEntities)
 
 } // namespace com::quarrow::nimbrel::croatiajewelsboxpuzzle

@@ -12,8 +12,6 @@ public:
     std::vector<JewelRecord> FIELD(_rightPartInfo); // by place
 };
 
-class CroatiaEntityInfo : public Jewel {};
-
 class CroatiaPuzzleManager : public JewelLoops {
 public:
     Ref<CroatiaPuzzleDatabase> REQUIRED(_PuzzleDatabase);

@@ -4,10 +4,10 @@
 
 namespace com::quarrow::nimbrel::czechrepublicdanceminigamepuzzle {
 
-COMPONENT(CzechRepublicDancePuzzleDatabase)
-COMPONENT(MovingEntitySubChild)
+COMPONENT_AS(CzechRepublicDancePuzzleDatabase, DanceDatabase)
+COMPONENT_AS(MovingEntitySubChild, DancePart)
 COMPONENT(MovingEntity)
-COMPONENT(TargetObject)
+COMPONENT_AS(TargetObject, DanceLine)
 COMPONENT(CzechRepublicDancMiniGameManager, OnMultiTap, OnFingerHeldDown, OnFingerHeldUp)
 COMPONENT(DanceTutorialManager, OnTutorialMultiTap, OnTutorialFingerHeldDown, OnTutorialFingerHeldUp)
 

@@ -12,10 +12,6 @@ using EntityData = DanceEntityData;
 using LevelMap = DanceLevelMap;
 using LevelData = DanceLevelData;
 
-class CzechRepublicDancePuzzleDatabase : public DanceDatabase {};
-class MovingEntitySubChild : public DancePart {};
-class TargetObject : public DanceLine {};
-
 class MovingEntity : public DanceEntity {
 public:
     Ref<Object> FIELD(_EndEntityTransform); // the tail of a yellow bar, with a collider

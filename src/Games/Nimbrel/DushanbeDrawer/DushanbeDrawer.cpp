@@ -2,7 +2,7 @@
 
 namespace com::quarrow::nimbrel::dushanbedrawerpuzzle {
 
-COMPONENT(DrawerCell)
+COMPONENT_AS(DrawerCell, ozc::dushanbedrawerpuzzle::DrawerCell)
 COMPONENT(DushanbeDrawerManager)
 
 } // namespace com::quarrow::nimbrel::dushanbedrawerpuzzle

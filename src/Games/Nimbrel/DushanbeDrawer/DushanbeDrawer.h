@@ -6,8 +6,6 @@
 
 namespace com::quarrow::nimbrel::dushanbedrawerpuzzle {
 
-class DrawerCell : public ozc::dushanbedrawerpuzzle::DrawerCell {};
-
 class DushanbeDrawerManager : public ozc::dushanbedrawerpuzzle::HoppingBlocks {
 public:
     Ref<SpriteRenderer> REQUIRED(yellowSprite);

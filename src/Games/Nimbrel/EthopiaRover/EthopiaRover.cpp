@@ -3,12 +3,12 @@
 namespace com::quarrow::nimbrel::ethopiagpspuzzle {
 
 DATA_ASSET(GPSSpriteAsset)
-COMPONENT(DizezidaPuzzleDatabase)
-COMPONENT(DizezidaCellItem)
-COMPONENT(DizezidaGridClass)
-COMPONENT(DizezidaArrowPlacementData)
-COMPONENT(DizezidaArrowEntity)
-COMPONENT(DizezidaPlayerManager)
+COMPONENT_AS(DizezidaPuzzleDatabase, ozc::ethopiagpspuzzle::DizezidaPuzzleDatabase)
+COMPONENT_AS(DizezidaCellItem, ozc::ethopiagpspuzzle::DizezidaCellItem)
+COMPONENT_AS(DizezidaGridClass, ozc::ethopiagpspuzzle::DizezidaGridClass)
+COMPONENT_AS(DizezidaArrowPlacementData, ozc::ethopiagpspuzzle::DizezidaArrowPlacementData)
+COMPONENT_AS(DizezidaArrowEntity, ozc::ethopiagpspuzzle::DizezidaArrowEntity)
+COMPONENT_AS(DizezidaPlayerManager, ozc::ethopiagpspuzzle::DizezidaPlayerManager)
 COMPONENT(EhtiopiaPuzzleManager, OnGoButtonClick)
 
 Ref<Sprite> GPSSpriteAsset::GetSprite(const std::string& tag) const {

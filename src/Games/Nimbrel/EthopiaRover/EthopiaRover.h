@@ -6,13 +6,6 @@
 
 namespace com::quarrow::nimbrel::ethopiagpspuzzle {
 
-class DizezidaPuzzleDatabase : public ozc::ethopiagpspuzzle::DizezidaPuzzleDatabase {};
-class DizezidaCellItem : public ozc::ethopiagpspuzzle::DizezidaCellItem {};
-class DizezidaGridClass : public ozc::ethopiagpspuzzle::DizezidaGridClass {};
-class DizezidaArrowPlacementData : public ozc::ethopiagpspuzzle::DizezidaArrowPlacementData {};
-class DizezidaArrowEntity : public ozc::ethopiagpspuzzle::DizezidaArrowEntity {};
-class DizezidaPlayerManager : public ozc::ethopiagpspuzzle::DizezidaPlayerManager {};
-
 struct SpriteAsset {
     std::string FIELD(Tag);
     Ref<Engine::Sprite> FIELD(Sprite);

@@ -2,10 +2,10 @@
 
 namespace com::quarrow::nimbrel::lithuaniafilespuzzle {
 
-COMPONENT(Lithuania_EntityClass)
-COMPONENT(Lithuania_PlayerManager)
-COMPONENT(Lithuania_GridClass)
-COMPONENT(LithuaniaInputManager)
+COMPONENT_AS(Lithuania_EntityClass, Twin::Lithuania_EntityClass)
+COMPONENT_AS(Lithuania_PlayerManager, Twin::Lithuania_PlayerManager)
+COMPONENT_AS(Lithuania_GridClass, Twin::Lithuania_GridClass)
+COMPONENT_AS(LithuaniaInputManager, Twin::LithuaniaInputManager)
 COMPONENT(Lithuania_PuzzleManager, Restart)
 
 static constexpr int cReplayLevel = 2;

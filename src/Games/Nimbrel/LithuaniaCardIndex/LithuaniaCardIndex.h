@@ -8,11 +8,6 @@ namespace com::quarrow::nimbrel::lithuaniafilespuzzle {
 
 namespace Twin = ozc::lithuaniafilespuzzle;
 
-class Lithuania_EntityClass : public Twin::Lithuania_EntityClass {};
-class Lithuania_PlayerManager : public Twin::Lithuania_PlayerManager {};
-class Lithuania_GridClass : public Twin::Lithuania_GridClass {};
-class LithuaniaInputManager : public Twin::LithuaniaInputManager {};
-
 class Lithuania_PuzzleManager : public Twin::FilesPuzzle {
 public:
     Lithuania_PuzzleManager();

@@ -3,9 +3,9 @@
 namespace com::quarrow::nimbrel::madagascarserverhackpuzzle {
 
 COMPONENT(ServerHackPathWidget)
-COMPONENT(ServerHackPlayerManager, OnPathWidgetClicked, OnBackButtonClick)
+COMPONENT_AS(ServerHackPlayerManager, Twin::ServerHackPlayerManager, OnPathWidgetClicked, OnBackButtonClick)
 COMPONENT(ServerHackEnemyManager, OnBackButtonClick)
-COMPONENT(ServerHackLevelManager)
+COMPONENT_AS(ServerHackLevelManager, Twin::ServerHackLevelManager)
 COMPONENT(ServerHackPuzzleManager, OnAllLevelsCompleted)
 
 ServerHackPuzzleManager::ServerHackPuzzleManager()

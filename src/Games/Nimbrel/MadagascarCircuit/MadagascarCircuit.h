@@ -15,15 +15,11 @@ private:
     void Created() override;
 };
 
-class ServerHackPlayerManager : public Twin::ServerHackPlayerManager {};
-
 class ServerHackEnemyManager : public Twin::ServerHackEnemyManager {
 public:
     void SetData() override;
     TweenTicket MoveTo(Ref<Twin::ServerHackPathWidget> node) override;
 };
-
-class ServerHackLevelManager : public Twin::ServerHackLevelManager {};
 
 class ServerHackPuzzleManager : public Twin::ServerChase {
 public:

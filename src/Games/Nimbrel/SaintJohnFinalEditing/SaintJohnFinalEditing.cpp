@@ -4,8 +4,8 @@
 
 namespace com::quarrow::nimbrel::saintjohnfinaleditingpuzzle {
 
-COMPONENT(Triangle)
-COMPONENT(SaintJohnLevelManager)
+COMPONENT_AS(Triangle, ozc::saintjohnfinaleditingpuzzle::Triangle)
+COMPONENT_AS(SaintJohnLevelManager, ozc::saintjohnfinaleditingpuzzle::SaintJohnLevelManager)
 COMPONENT(SaintJohnFinalEditingManager, RemoveAddressedSprites)
 
 SaintJohnFinalEditingManager::SaintJohnFinalEditingManager()

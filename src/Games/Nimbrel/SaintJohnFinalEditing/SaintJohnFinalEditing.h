@@ -6,9 +6,6 @@
 
 namespace com::quarrow::nimbrel::saintjohnfinaleditingpuzzle {
 
-class Triangle : public ozc::saintjohnfinaleditingpuzzle::Triangle {};
-class SaintJohnLevelManager : public ozc::saintjohnfinaleditingpuzzle::SaintJohnLevelManager {};
-
 class SaintJohnFinalEditingManager : public ozc::saintjohnfinaleditingpuzzle::TrianglePath {
 public:
     Ref<SpriteRenderer> FIELD(_NormalTriangle); // the three triangles only hold the pictures

@@ -2,8 +2,8 @@
 
 namespace com::quarrow::nimbrel::sofiasymbolrotationpuzzle {
 
-COMPONENT(SofiaDial)
-COMPONENT(SofiaDialPart)
+COMPONENT_AS(SofiaDial, InterlockingDial)
+COMPONENT_AS(SofiaDialPart, DialPart)
 COMPONENT(SofiaPuzzleManager)
 
 } // namespace com::quarrow::nimbrel::sofiasymbolrotationpuzzle

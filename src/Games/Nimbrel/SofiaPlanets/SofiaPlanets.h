@@ -8,9 +8,6 @@ namespace com::quarrow::nimbrel::sofiasymbolrotationpuzzle {
 
 using Quarrow::Puzzles::Common::SpriteList;
 
-class SofiaDial : public InterlockingDial {};
-class SofiaDialPart : public DialPart {};
-
 class SofiaPuzzleManager : public InterlockingDials {
 public:
     Ref<SpriteList> FIELD(addressedSpriteList); // the solved dials, by their ids

@@ -5,10 +5,6 @@
 
 namespace com::quarrow::nimbrel::ZagrebHackingPuzzle {
 
-class PatternItem : public OZC::ZagrebHackingPuzzle::PatternItem {};
-class ArrowClickEventHandler : public OZC::ZagrebHackingPuzzle::ArrowClickEventHandler {};
-class HackingPuzzleStartHandler : public OZC::ZagrebHackingPuzzle::HackingPuzzleStartHandler {};
-
 class ZagrebHackingPuzzleManager : public OZC::ZagrebHackingPuzzle::HackingRace {
 public:
     ZagrebHackingPuzzleManager() : HackingRace({.id = "Zagreb-HackingPuzzle", .nimbrelId = "Zagreb-HackingPuzzle_NW"}) {}

@@ -3,7 +3,7 @@
 namespace com::quarrow::ozc::bujumburalockerpuzzle {
 
 DATA_ASSET(BujumburaPuzzleDatabase)
-COMPONENT(BujumburaLockerPuzzleBtn)
+COMPONENT_AS(BujumburaLockerPuzzleBtn, LockerButton)
 COMPONENT(BujumburaLockerPuzzleLight)
 COMPONENT(BujumburaLockerPuzzleManager, ResetPuzzle)
 

@@ -13,8 +13,6 @@ public:
     std::vector<BujumburaSpriteData> FIELD(_BujumburaSpriteData); // a lit lamp for each colour id
 };
 
-class BujumburaLockerPuzzleBtn : public LockerButton {};
-
 class BujumburaLockerPuzzleLight : public LockerLight {
     void Created() override { defalutSprite = mySpriteRenderer->_Sprite; }
     Ref<Sprite> Unlit() const override { return defalutSprite; }

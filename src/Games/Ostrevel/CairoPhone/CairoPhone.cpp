@@ -4,16 +4,13 @@
 
 namespace com::quarrow::ozc::cairophonepuzzle {
 
-class CarioPhonePuzzleDotHolder : public phonepattern::Holder {};
-class CarioPhonePuzzleDot : public phonepattern::Dot {};
-
 class CairoPhonePuzzleManager : public phonepattern::PhonePattern {
 public:
     CairoPhonePuzzleManager() : PhonePattern({.id = "Cairo-PhonePuzzle", .afreshEachOpening = true}) {}
 };
 
-COMPONENT(CarioPhonePuzzleDotHolder)
-COMPONENT(CarioPhonePuzzleDot)
+COMPONENT_AS(CarioPhonePuzzleDotHolder, phonepattern::Holder)
+COMPONENT_AS(CarioPhonePuzzleDot, phonepattern::Dot)
 COMPONENT(CairoPhonePuzzleManager, SkipPuzzle)
 
 } // namespace com::quarrow::ozc::cairophonepuzzle

@@ -89,7 +89,7 @@ void PhonePattern::ShowDialogAndUpdatePuzzleScaleDuration() {
 
 // The scene is darkened again only when the board has gone.
 void PhonePattern::BaseDisabled() {
-    if (UserGameData::pInstance() && !UserGameData::pInstance()->WasMiniGameCompleted(pId()))
+    if (UserGameData::Instance() && !UserGameData::Instance()->WasMiniGameCompleted(pId()))
         EnableBlackOverlay();
 }
 

@@ -16,8 +16,6 @@ public:
     std::vector<SpriteData> FIELD(_ButtonSpriteList); // the pressed buttons: "0" left turn, "1" right turn, "2" exchange
 };
 
-class CroatiaEntityInfo : public Jewel {};
-
 class CroatiaPuzzleManager : public JewelLoops {
 public:
     Ref<CroatiaPuzzleDatabase> REQUIRED(_PuzzleDatabase);

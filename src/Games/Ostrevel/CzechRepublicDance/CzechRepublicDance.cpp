@@ -5,10 +5,10 @@
 namespace com::quarrow::ozc::czechrepublicdanceminigamepuzzle {
 
 DATA_ASSET(CzechRepublicSpriteDatabase)
-COMPONENT(CzechRepublicDancePuzzleDatabase)
-COMPONENT(MovingEntitySubChild)
-COMPONENT(MovingEntity)
-COMPONENT(TargetObject)
+COMPONENT_AS(CzechRepublicDancePuzzleDatabase, DanceDatabase)
+COMPONENT_AS(MovingEntitySubChild, DancePart)
+COMPONENT_AS(MovingEntity, DanceEntity)
+COMPONENT_AS(TargetObject, DanceLine)
 COMPONENT(CzechRepublicDancMiniGameManager, OnMultiTap, OnFingerHeldDown, OnFingerHeldUp)
 COMPONENT(DanceTutorialManager, RestartTutorial)
 

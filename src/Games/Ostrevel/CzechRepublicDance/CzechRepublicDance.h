@@ -13,11 +13,6 @@ using LevelMap = DanceLevelMap;
 using LevelData = DanceLevelData;
 using CzechRepublicSpriteData = SpriteRecord;
 
-class CzechRepublicDancePuzzleDatabase : public DanceDatabase {};
-class MovingEntitySubChild : public DancePart {};
-class MovingEntity : public DanceEntity {};
-class TargetObject : public DanceLine {};
-
 class CzechRepublicSpriteDatabase : public DataAsset {
 public:
     // "Line_normal", "Line_glow" (a hit) and "Line_grey" (a miss); "R_glow", "R_grey" and the same for P and Y.

@@ -2,7 +2,7 @@
 
 namespace com::quarrow::ozc::paintingJigsawPuzzle {
 
-COMPONENT(PaintingJigsawItem)
+COMPONENT_AS(PaintingJigsawItem, JigsawTile)
 COMPONENT(PaintingJigsawPuzzlManager, OnResetPuzzle, OnSkipPuzzle)
 
 } // namespace com::quarrow::ozc::paintingJigsawPuzzle

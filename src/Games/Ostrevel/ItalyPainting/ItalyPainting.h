@@ -6,8 +6,6 @@
 
 namespace com::quarrow::ozc::paintingJigsawPuzzle {
 
-class PaintingJigsawItem : public JigsawTile {};
-
 class PaintingJigsawPuzzlManager : public TileJigsaw {
 public:
     std::vector<Ref<JigsawTile>> REQUIRED(jigsawItem);

@@ -2,7 +2,7 @@
 
 namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle {
 
-COMPONENT(KeyBoard)
+COMPONENT_AS(KeyBoard, Games::KeyBoard)
 COMPONENT(Keypad)
 COMPONENT(LithuniaServerMonitorPuzzleRandomStringGenerator)
 COMPONENT(LithuaniaServerMonitorLockManager, OnTryAgainClicked, PlayButtonTapSound)

@@ -9,8 +9,6 @@
 
 namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle {
 
-class KeyBoard : public Games::KeyBoard {};
-
 class Keypad : public Games::Keypad {
 public:
     Ref<Collider> FIELD(_Collider2D);

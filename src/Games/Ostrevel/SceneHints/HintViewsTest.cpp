@@ -21,7 +21,7 @@ class HintViewsTest : public EngineTest {
 protected:
     void SetUp() override {
         play.RunText("chapter OZ/7");
-        UserGameData::pInstance()->CurrentChapterData()->focusedViewID = "Chapter/Rooms/Room";
+        UserGameData::Instance()->CurrentChapterData()->focusedViewID = "Chapter/Rooms/Room";
         play.RunText("scene checklists.json\nuntil view Room\nstars 200");
     }
 
@@ -32,7 +32,7 @@ protected:
         else if (step.starts_with("use"))
             Inventory::Instance()->ConsumeItem(what);
         else if (step.starts_with("solve"))
-            UserGameData::pInstance()->CurrentChapterData()->completedMiniGames.push_back(what);
+            UserGameData::Instance()->CurrentChapterData()->completedMiniGames.push_back(what);
         else if (step.starts_with("destroy"))
             Play::Find(what)->Destroy();
         else if (step.starts_with("in"))
@@ -46,11 +46,11 @@ protected:
         std::set<int> paid{cNone};
         for (const Step& step : steps) {
             SCOPED_TRACE(fmt::format("{} {}", step.hint, step.then));
-            int stars = EconomyManager::pInstance()->Stars();
+            int stars = EconomyManager::Instance()->Stars();
             play.RunText(fmt::format("call View{} ShowHint\nwait 1.1", view));
-            EXPECT_EQ(EconomyManager::pInstance()->Stars() < stars, paid.insert(step.hint).second);
+            EXPECT_EQ(EconomyManager::Instance()->Stars() < stars, paid.insert(step.hint).second);
             if (step.hint != cNone)
-                EXPECT_TRUE(UserGameData::pInstance()->IsGameHintUnlocked(HintSystem::Instance()->GetID(view, step.hint)));
+                EXPECT_TRUE(UserGameData::Instance()->IsGameHintUnlocked(HintSystem::Instance()->GetID(view, step.hint)));
             Do(step.then);
         }
     }

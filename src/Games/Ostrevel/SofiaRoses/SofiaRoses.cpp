@@ -3,8 +3,8 @@
 namespace com::quarrow::ozc::sofiasymbolrotationpuzzle {
 
 DATA_ASSET(SofiaPuzzleDatabase)
-COMPONENT(SofiaDial)
-COMPONENT(SofiaDialPart)
+COMPONENT_AS(SofiaDial, InterlockingDial)
+COMPONENT_AS(SofiaDialPart, DialPart)
 COMPONENT(SofiaPuzzleManager)
 
 } // namespace com::quarrow::ozc::sofiasymbolrotationpuzzle

@@ -14,9 +14,6 @@ public:
     std::vector<SofiaSpriteData> FIELD(_GlowSpriteData);  // the glows of the parts, by their glow ids
 };
 
-class SofiaDial : public InterlockingDial {};
-class SofiaDialPart : public DialPart {};
-
 class SofiaPuzzleManager : public InterlockingDials {
 public:
     Ref<SofiaPuzzleDatabase> FIELD(_PuzzleDatabase);

@@ -5,7 +5,7 @@ namespace Quarrow::KH2::Puzzles::CH4::SC3::PZ7::PotionBrewingPuzzle {
 COMPONENT(PotionPuzzleManager)
 COMPONENT(IngredientDraggable, ResetPos, OnlyLeaf)
 COMPONENT(PotionBowlManager, ResetBowl)
-COMPONENT(PotionRecipePopup, HidePopup, ExitPopup)
+COMPONENT_AS(PotionRecipePopup, RecipeBook, HidePopup, ExitPopup)
 
 static constexpr float cIngredientReach = 3, cSpoonReach = 2.5f;
 static constexpr size_t cPotions = 3;

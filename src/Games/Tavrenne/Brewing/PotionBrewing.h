@@ -110,8 +110,6 @@ private:
     size_t leafUse = 0, currentPotion = 0;
 };
 
-class PotionRecipePopup : public RecipeBook {};
-
 class PotionPuzzleManager : public BrewingPuzzle {
 public:
     Ref<PotionBowlManager> REQUIRED(m_bowlManager);

@@ -7,7 +7,7 @@ namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
 COMPONENT(TimerManager)
 COMPONENT(HUD_Manager, Init, OnTryAgainTapped)
 COMPONENT(AttacksManager)
-COMPONENT(ParticalOptimizer)
+COMPONENT_AS(ParticalOptimizer, Quarrow::KH2::ParticleCap)
 
 // ---- The timer ----
 

@@ -81,6 +81,4 @@ private:
     void OnAnimationCompleted(std::string name);
 };
 
-class ParticalOptimizer : public Quarrow::KH2::ParticleCap {};
-
 } // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

@@ -68,7 +68,7 @@ void SoundHandler::Started() {
 }
 
 void SoundHandler::Disabled() {
-    if (Ref<UserGameData> player = UserGameData::pInstance(); player && player->isAfterRestOrCompletedChapter) {
+    if (Ref<UserGameData> player = UserGameData::Instance(); player && player->isAfterRestOrCompletedChapter) {
         StopPreparedBGMAudio(true);
         StopRoutines();
     }

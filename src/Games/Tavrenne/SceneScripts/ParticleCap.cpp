@@ -11,18 +11,15 @@ void ParticleCap::Enabled() {
 }
 
 namespace CH06::ParticalOptimizer {
-class ParticalOptimizer : public ParticleCap {};
-COMPONENT(ParticalOptimizer)
+COMPONENT_AS(ParticalOptimizer, ParticleCap)
 } // namespace CH06::ParticalOptimizer
 
 namespace CH07::ParticleOptimizer {
-class ParticleOptimizer : public ParticleCap {};
-COMPONENT(ParticleOptimizer)
+COMPONENT_AS(ParticleOptimizer, ParticleCap)
 } // namespace CH07::ParticleOptimizer
 
 namespace CH08::ParticalOptimizer {
-class ParticleOptimizer : public ParticleCap {};
-COMPONENT(ParticleOptimizer)
+COMPONENT_AS(ParticleOptimizer, ParticleCap)
 } // namespace CH08::ParticalOptimizer
 
 } // namespace Quarrow::KH2

@@ -13,7 +13,7 @@ using Tutorial = Quarrow::Game::KH2::TutorialHandlerKH2;
 static const std::vector cCode = {0, 5, 1, 9, 8, 3};
 static constexpr int cBackspace = 10, cEnter = 11;
 
-static Ref<Tutorial> Guide() { return Puzzle::IsTutorialMode() ? Tutorial::pInstance() : nullptr; }
+static Ref<Tutorial> Guide() { return Puzzle::IsTutorialMode() ? Tutorial::Instance() : nullptr; }
 
 void StageDoorButtonScript::OnPointerDown(PointerEvent&) { Game()->PressKey(ButtonID); }
 

@@ -151,7 +151,7 @@ Routine CutsceneManager::PlayVideo() {
 
 void CutsceneManager::OnVideoFailed() {
     auto skip = [this](int) { OnSkipButtonClicked(); };
-    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::pInstance();
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, skip);
 }
 

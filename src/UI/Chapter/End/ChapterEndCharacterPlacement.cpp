@@ -14,7 +14,7 @@ void ChapterEndCharacterPlacement::LoadChapterEndJsonData() {
 }
 
 Routine ChapterEndCharacterPlacement::LoadTable() {
-    int chapter = UserGameData::pInstance()->mSelectedChapterIndex;
+    int chapter = UserGameData::Instance()->mSelectedChapterIndex;
     std::shared_ptr<TextFile> file = co_await Content::Load<TextFile>(_ChapterEndJsonAsset);
     if (!file || file->Text().empty())
         co_return LogError("chapter end data not found");

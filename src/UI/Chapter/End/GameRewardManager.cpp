@@ -36,7 +36,7 @@ COMPONENT(GameRewardManager, OnCollectRewardButtonClick, RewardCollectionGOState
 void GameRewardManager::Started() {
     CheckForPrefsValueAndShowPopup();
     if (UserGameData::IsRewardUndecided())
-        UserGameData::pInstance()->FetchRewardedGames(Owned(this, [this](bool) { CheckForPrefsValueAndShowPopup(); }));
+        UserGameData::Instance()->FetchRewardedGames(Owned(this, [this](bool) { CheckForPrefsValueAndShowPopup(); }));
 }
 
 void GameRewardManager::CheckForPrefsValueAndShowPopup() {
@@ -46,7 +46,7 @@ void GameRewardManager::CheckForPrefsValueAndShowPopup() {
 
 Routine GameRewardManager::Unlock() {
     co_await Until([this] {
-        Ref<UserGameData> player = UserGameData::pInstance();
+        Ref<UserGameData> player = UserGameData::Instance();
         bool hasUnlocked = !player->unlockedGameIDsAfterCompletingChapter.empty();
         return homepageUI->isInitializationDone &&
                (hasUnlocked ? player->unlockedGamesDataUpdated : recommentedUI->recommendedUpdated);
@@ -58,7 +58,7 @@ Routine GameRewardManager::Unlock() {
 void GameRewardManager::RewardStarsOnGameCompletion() {
     int mStarsToAward = Preferences::Current().Int(UserGameData::UnlockRewardKey);
     Preferences::Current().Delete(UserGameData::UnlockRewardKey);
-    EconomyManager::pInstance()->Wallet_AddStars(mStarsToAward);
+    EconomyManager::Instance()->Wallet_AddStars(mStarsToAward);
     Post(key_UI_OnRewardCollect, true);
     LogStarRewardCollectEvent(mStarsToAward);
 }
@@ -71,7 +71,7 @@ void GameRewardManager::LogStarRewardCollectEvent(int stars) {
 
 // The blocker is only shown with a game to present, because nothing else hides it again.
 void GameRewardManager::PresentUnlockedGame() {
-    for (const std::string& id : UserGameData::pInstance()->unlockedGameIDsAfterCompletingChapter)
+    for (const std::string& id : UserGameData::Instance()->unlockedGameIDsAfterCompletingChapter)
         if (const GamesInfo* game = homepageUI->m_HexmoorGamesData->FindListed(id); game && game->IsUnlocked()) {
             homepageUI->SetBlockerOverlayStatus(true);
             return homepageUI->GameUnlockAfterCompletingChapter(game->GameID);

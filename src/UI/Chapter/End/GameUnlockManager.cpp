@@ -19,7 +19,7 @@ COMPONENT(GameUnlockManager, BackToLevelSelection, BackToHomeScreen)
 static const LocaleString titlePanelText0{197, "Chapter Complete!"}, titlePanelText1{215, "Congratulations!"},
     gameCompletionLocaleString{381, "Congratulations! Here's your reward for completing the game."};
 
-static UserGameData& Player() { return *UserGameData::pInstance(); }
+static UserGameData& Player() { return *UserGameData::Instance(); }
 static MainApp& TheApp() { return *MainApp::Instance(); }
 static int ChaptersLeft() {
     return GlobalData::Instance()->currentGameDetails.chapterCount() - 1 - Player().mSelectedChapterIndex;

@@ -59,7 +59,7 @@ void UIChapterComplete::ShowNextPanelAfterChapterComplete() {
 }
 
 void UIChapterComplete::CheckForLevelIndexForRateUsPanel() {
-    int chapter = UserGameData::pInstance()->mSelectedChapterIndex;
+    int chapter = UserGameData::Instance()->mSelectedChapterIndex;
     GameMode game = MainApp::Instance()->SelectedGameMode;
     bool isShortGame = game == GameMode::KH || game == GameMode::NW;
     if (chapter == 3 || chapter == (isShortGame ? 2 : 5))

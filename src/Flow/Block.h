@@ -26,14 +26,11 @@ public:
     const std::vector<Ref<Command>>& Commands() const { return commands.mCommands; }
     Ref<Command> CommandAt(int index) const; // none outside the list
     // For the If, ElseIf or Else at this index: the index of the ElseIf, Else or End that ends its section, and the index of
-    // the End that ends them all. Both are the number of commands when that End is missing.
+    // the End that ends them all. Both are the number of commands when that End is missing. For another command, NextSection is
+    // the end of the section in which it stands.
     int NextSection(int index) const;
     int EndOfSections(int index) const;
     int LabelIndex(const std::string& label) const; // -1 when there is none
-
-    // The commands of this type through which the block has come on its way to this index, the nearest first: those of its
-    // section, and of the sections around that.
-    template <class T> std::vector<Ref<T>> OnWayTo(int index) const;
 
     // Starts the block. Before this returns, the commands up to the first that waits have run. Returns false, and does
     // nothing, if the block is already running or isn't active.
@@ -68,14 +65,6 @@ private:
     int mRun = 0, mTurns = 0;
     RoutineTicket mRoutine, mStep; // the step is the command that is running
 };
-
-template <class T> std::vector<Ref<T>> Block::OnWayTo(int index) const {
-    std::vector<Ref<T>> commands;
-    for (int i = index; i-- > 0;)
-        if (Ref<T> command = CommandAt(i).As<T>(); command && NextSection(i) > index)
-            commands.push_back(command);
-    return commands;
-}
 
 inline void RunBlock(const Ref<Block>& block) { // does nothing if there is none
     if (block)

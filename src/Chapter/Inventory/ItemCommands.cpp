@@ -68,15 +68,15 @@ class ConsumeInventoryItem : public Flow::Command {
         Post(key_inventory_refresh);
     }
 
-    // Since the question, the player may have selected another item. "Is it another one?" with this command in the Else asks for
-    // the item, too.
+    // Since the question, the player may have selected another item. The question can also be whether the item isn't selected.
+    // Then this command is in the Else.
     std::string ItemAskedFor() const {
         Ref<Flow::Block> block = ParentBlock();
-        for (int end = CommandIndex(), i = end; i-- > 0;)
-            if (auto question = block->CommandAt(i).As<ConditionExt>(); question && block->EndOfSections(i) > end)
+        for (int index = CommandIndex(), i = index; i-- > 0;)
+            if (auto question = block->CommandAt(i).As<ConditionExt>(); question && block->EndOfSections(i) > index)
                 for (const ConditionExtExpression& expression : question->m_Conditions)
                     if (expression.parameter == Parameter::INVENTORY_ITEM_SELECTED &&
-                        expression.conditionCompare == (block->NextSection(i) > end))
+                        expression.conditionCompare == (block->NextSection(i) > index))
                         return expression.itemId;
         return "";
     }

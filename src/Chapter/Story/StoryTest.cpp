@@ -182,7 +182,7 @@ TEST_F(ChapterStoryTest, ALoopResumesInItsPresentRound) {
     Restart();
     EXPECT_EQ(Line(), "Again.");
     play.RunText("expect LeftName inactive"); // nobody says it
-    EXPECT_EQ(Steps(), 0);
+    EXPECT_EQ(Steps(), 1);                    // what the first round has set up is still there
 }
 
 TEST_F(ChapterStoryTest, AFadeThatWasCutOffStillLeadsToItsView) {

@@ -163,8 +163,7 @@ class BackToPreviousGameView : public CameraCommand {
     Routine Run() override {
         Ref<GameScene> scene = GameScene::Instance();
         // The player may have left the zoom by himself, or quit since. Then the way back would lead out of the view.
-        auto before = ParentBlock()->OnWayTo<CameraCommand>(CommandIndex());
-        if (!scene->IsZoomedIn() && !before.empty() && before.front().As<ZoomToView>())
+        if (EndsZoom() && !scene->IsZoomedIn())
             co_return;
         Ref<GameView> view = scene->GetPreviousView();
         Post(key_GameHideBackButton, true);
@@ -172,6 +171,15 @@ class BackToPreviousGameView : public CameraCommand {
             co_await EnterView(view);
         else if (view)
             co_await MoveCamera(view->CameraView(), [view] { Post(key_GameHideBackButton, !view->_AllowBackButton); });
+    }
+
+    // Whether the last camera command on the block's way to this one has zoomed in.
+    bool EndsZoom() const {
+        Ref<Flow::Block> block = ParentBlock();
+        for (int index = CommandIndex(), i = index; i-- > 0;)
+            if (auto move = block->CommandAt(i).As<CameraCommand>(); move && block->NextSection(i) > index)
+                return move.As<ZoomToView>();
+        return false;
     }
 };
 COMPONENT(BackToPreviousGameView)

@@ -138,8 +138,7 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
         Owner()->SetActive(false);
     }
     EndLine();
-    if (options.read)
-        options.read();
+    options.read();
 }
 
 void SayDialog::Started() {

@@ -4,21 +4,11 @@
 
 namespace Storyflow::Extension {
 
-// If the block has jumped back, the commands from there on will run again, so they are removed from the list.
-void BlockData::Begin(int index, bool executing) {
-    std::erase_if(commandList,
-                  [&](const CommandData& command) { return command.blockId == blockId && command.commandIndex >= index; });
-    commandList.push_back({.blockId = blockId, .commandIndex = index, .executing = executing});
-}
-
-// Each block's commands are there only once, however often it is called.
-void BlockData::TakeOver(const BlockData& called) {
-    for (const CommandData& command : called.commandList) {
-        std::erase_if(commandList, [&](const CommandData& old) {
-            return old.blockId == command.blockId && old.commandIndex == command.commandIndex;
-        });
-        commandList.push_back(command);
-    }
+void BlockData::Add(const CommandData& command) {
+    std::erase_if(commandList, [&](const CommandData& old) {
+        return old.blockId == command.blockId && old.commandIndex == command.commandIndex;
+    });
+    commandList.push_back(command);
 }
 
 void BlockData::Finish(int index) {
@@ -33,7 +23,7 @@ int BlockData::ResumeIndex() const {
             continue;
         if (command.executing)
             return command.commandIndex;
-        last = std::max(last, command.commandIndex);
+        last = command.commandIndex;
     }
     return last == std::numeric_limits<int>::max() ? last : last + 1; // a damaged file can contain any number
 }

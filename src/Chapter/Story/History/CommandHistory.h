@@ -19,10 +19,9 @@ struct BlockData {
     int FIELD(previousDialogTriggerStartCommand); // always 0
     std::vector<CommandData> FIELD(commandList);  // also those of blocks that it has called and that have ended
 
-    void Begin(int index, bool executing);
-    void TakeOver(const BlockData& called);
+    void Add(const CommandData& command); // each is listed once, in the order of their last runs
     void Finish(int index);
-    int ResumeIndex() const; // the command that is executing, else the one behind all that have run
+    int ResumeIndex() const; // the command that is executing, else the one behind the last that has run
 };
 
 struct CommandHistory {

@@ -95,6 +95,7 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     if (!save)
         return;
     CommandHistory history = commandHistory;
+    // In the order of the events, because the blocks resume in this order.
     AddDueBlocks<MiniGameCompletedHandler>(history);
     AddDueBlocks<MiniGameStartClosingHandler>(history);
     AddDueBlocks<MiniGameClosedHandler>(history);
@@ -174,6 +175,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
             continue;
         commandHistory.Add(entry);
         places.emplace_back(block, entry.ResumeIndex());
+        // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step);
                 command && !step.executing && command->EndsWithVisit() && !ChangeOfSaved(*saved, command))
@@ -196,7 +198,7 @@ void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
     for (const Ref<Block>& caller : flowchart->Blocks())
         if (Ref<Command> call = caller->ActiveCommand(); call && std::ranges::count(call->GetConnectedBlocks(), block))
             if (BlockData* entry = EntryOf(*caller))
-                entry->TakeOver(*ended);
+                std::ranges::for_each(ended->commandList, [&](const CommandData& step) { entry->Add(step); });
     commandHistory.Remove(block->ItemId());
 }
 
@@ -210,7 +212,7 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
         entry->previousSayCommand = index;
     if (command.As<Flow::Portrait>())
         entry->portraitCommand = index;
-    entry->Begin(index, command->IsRepeatedOnResume());
+    entry->Add({.blockId = entry->blockId, .commandIndex = index, .executing = command->IsRepeatedOnResume()});
 }
 
 void CommandHistoryManager::OnCommandExecuted(Ref<Block> block, Ref<Command>, int index, int) {

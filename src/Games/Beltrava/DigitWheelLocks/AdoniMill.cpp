@@ -2,7 +2,7 @@
 
 namespace Quarrow::Chapter3::AdoniPuzzle {
 
-COMPONENT(Adoni_Digit)
+COMPONENT_AS(Adoni_Digit, DigitWheel)
 COMPONENT(Adoni_Puzzle_Handler, OnClickReset, OnClickSkip)
 
 void Adoni_Puzzle_Handler::Solved() {

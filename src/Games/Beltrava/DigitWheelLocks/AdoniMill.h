@@ -6,11 +6,8 @@
 
 namespace Quarrow::Chapter3::AdoniPuzzle {
 
-class Adoni_Digit : public DigitWheel {};
-
 class Adoni_Puzzle_Handler : public DigitWheelLock {
 public:
-    std::vector<Ref<Adoni_Digit>> REQUIRED(adoni_Digits); // the digits in the order of the code
     Ref<SoundClip> FIELD(m_ButtonClick);
     Ref<SpriteRenderer> FIELD(lightSpriteRenderer);
     std::vector<Ref<Sprite>> FIELD(ligthsprite); // the second is the light switched on
@@ -20,7 +17,7 @@ public:
     void Turn(DigitWheel& wheel, int steps) override { StepAndJudge(wheel, m_ButtonClick, steps); }
 
 private:
-    bool SetUp() override { return AddWheels(adoni_Digits, {1, 3, 2, 7}); }
+    bool SetUp() override { return AddWheels({1, 3, 2, 7}); }
     void Solved() override;
 };
 

@@ -20,7 +20,8 @@ private:
 
 class DigitWheelLock : public SteppingPuzzle {
 public:
-    std::vector<Ref<Sprite>> FIELD(numbersprites); // by digit
+    std::vector<Ref<DigitWheel>> REQUIRED(adoni_Digits); // in the order of the code
+    std::vector<Ref<Sprite>> FIELD(numbersprites);       // by digit
 
     void OnClickReset() { ResetGame(); }
     void OnClickSkip() { Skip(); }
@@ -29,13 +30,7 @@ public:
 protected:
     using SteppingPuzzle::SteppingPuzzle;
 
-    template <class Wheel> bool AddWheels(const std::vector<Ref<Wheel>>& wheels, const std::array<int, 4>& correctSequence) {
-        if (wheels.size() < correctSequence.size() || numbersprites.size() < 10)
-            return WrongData("needs four wheels and ten numbersprites");
-        for (size_t i = 0; i < correctSequence.size(); i++)
-            Add(wheels[i], {.target = correctSequence[i]});
-        return NeedsAllRight();
-    }
+    bool AddWheels(const std::array<int, 4>& correctSequence);
 };
 
 } // namespace Games

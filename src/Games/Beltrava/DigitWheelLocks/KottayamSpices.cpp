@@ -2,7 +2,7 @@
 
 namespace Quarrow::Chapter5::KottayamLockPuzzle {
 
-COMPONENT(KottayamDigit)
+COMPONENT_AS(KottayamDigit, DigitWheel)
 COMPONENT(Kottayam_Lock_Puzzle, OnClickReset, OnClickSkip)
 
 // It clicks after the lock has been judged.

@@ -5,11 +5,8 @@
 
 namespace Quarrow::Chapter5::KottayamLockPuzzle {
 
-class KottayamDigit : public DigitWheel {};
-
 class Kottayam_Lock_Puzzle : public DigitWheelLock {
 public:
-    std::vector<Ref<KottayamDigit>> REQUIRED(adoni_Digits); // the digits in the order of the code
     Ref<SoundClip> FIELD(dialclip);
 
     Kottayam_Lock_Puzzle() : DigitWheelLock({.id = "Kottayam-Codelockpuzzle"}) {}
@@ -17,7 +14,7 @@ public:
     void Turn(DigitWheel& wheel, int steps) override;
 
 private:
-    bool SetUp() override { return AddWheels(adoni_Digits, {2, 5, 1, 7}); }
+    bool SetUp() override { return AddWheels({2, 5, 1, 7}); }
 };
 
 } // namespace Quarrow::Chapter5::KottayamLockPuzzle

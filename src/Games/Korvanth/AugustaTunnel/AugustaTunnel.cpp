@@ -4,7 +4,7 @@ namespace Quarrow::Puzzles::AugustaTunnelLightPuzzle {
 
 COMPONENT_AS(Connection, LightSearch::Connection)
 COMPONENT_AS(ControlPoint, LightSearch::ControlPoint)
-COMPONENT(ConnectionController)
+COMPONENT_AS(ConnectionController, LightSearch::ConnectionController)
 COMPONENT_AS(ConnectionNode, LightSearch::ConnectionNode)
 COMPONENT_AS(ConnectionNodeController, LightSearch::ConnectionNodeController)
 COMPONENT(AugustaTunnelLightPuzzleManager)

@@ -5,8 +5,6 @@
 
 namespace Quarrow::Puzzles::AugustaTunnelLightPuzzle {
 
-class ConnectionController : public LightSearch::ConnectionController {};
-
 class AugustaTunnelLightPuzzleManager : public LightSearch::LightPuzzle {
 public:
     AugustaTunnelLightPuzzleManager() : LightPuzzle({.id = "Augusta-Tunnellightpuzzle"}) {}

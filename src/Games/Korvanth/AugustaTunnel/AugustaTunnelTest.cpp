@@ -18,7 +18,7 @@ protected:
                     { "name": "End1", "at": "{value.1}", "layer": "End", "CircleCollider": 0.04, "ControlPoint": "{value.2}" },
                     { "name": "End2", "at": "{value.3}", "layer": "End", "CircleCollider": 0.04, "ControlPoint": "{value.4}" }
                 ] } ] } ] })");
-        play.Find("Way")->Get<ConnectionController>()->ShowWay();
+        play.Find("Way")->Get<LightSearch::ConnectionController>()->ShowWay();
         play.Wait(0.2);
         std::string lit;
         for (const Ref<Object>& piece : play.Find("Way")->Children())

@@ -3,7 +3,7 @@
 namespace com::quarrow::nimbrel::ElectricBoxPuzzle {
 
 DATA_ASSET(ElectricBoxPuzzleData)
-COMPONENT(ElectricBlockItem)
+COMPONENT_AS(ElectricBlockItem, ozc::ElectricBoxPuzzle::ElectricBlockItem)
 COMPONENT(ElectricBoxPuzzleManager)
 
 } // namespace com::quarrow::nimbrel::ElectricBoxPuzzle

@@ -8,8 +8,6 @@ namespace com::quarrow::nimbrel::ElectricBoxPuzzle {
 
 class ElectricBoxPuzzleData : public ozc::ElectricBoxPuzzle::ElectricBoxPuzzleData {};
 
-class ElectricBlockItem : public ozc::ElectricBoxPuzzle::ElectricBlockItem {};
-
 class ElectricBoxPuzzleManager : public ozc::ElectricBoxPuzzle::ElectricBoxPuzzleManager {
 public:
     ElectricBoxPuzzleManager() { mRules.nimbrelId = "Estonia-ElectricBoxPuzzle_NW"; }

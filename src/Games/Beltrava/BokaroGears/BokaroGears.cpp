@@ -88,7 +88,7 @@ void ChainDrag::UpdateChain(Vec2 world) {
 }
 
 // Where the strand meets something in its way: the point of the strand that is nearest to it. What lies behind the first gear
-// isn't in its way.
+// isn't in its way. Only x tells what does, and the designers' levels rely on that.
 std::optional<Vec2> ChainDrag::Crossing(const SpriteRenderer& strand, Vec2 startPos, Vec2 endPos) const {
     float length = strand.DrawnSize().x;
     Vec2 from = strand.Owner()->Position(), way = strand.Owner()->ToWorld({length, 0}) - from, tested = way * cTestedPart;

@@ -33,7 +33,7 @@ public:
 
 class StoneDrag : public Piece<GridHandler>, public EndDragHandler {
 public:
-    Ref<Object> FIELD(m_DoorTransform); // only the treasure needs it. Its local place counts, as for the blocks
+    Ref<Object> FIELD(m_DoorTransform); // only the treasure needs it: it has arrived where their local positions agree
 
     bool IsAtTheDoor() const;
     void SolvePuzzle();

@@ -247,7 +247,7 @@ void HidingSentry::ReadyToAttack(bool enable) {
 }
 
 void HidingSentry::ShootOnce() {
-    if (m_IsDead) // the clip goes on
+    if (m_IsDead) // his death doesn't stop the clip that calls this
         return;
     Animate(m_StateAttack, true);
     FireOnce();

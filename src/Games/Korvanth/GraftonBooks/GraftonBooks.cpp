@@ -44,13 +44,13 @@ void DragItem::LetGo(bool forced) {
         return;
     RestoreOrder();
     if (mTouched.empty())
-        return ReturnToOriginalPos();
+        return ReturnToOrginalPos();
     Ref<DropPoint> place = mTouched.back();
     Owner()->SetActive(false);
     place->OnItemDropped(this);
 }
 
-void DragItem::ReturnToOriginalPos() {
+void DragItem::ReturnToOrginalPos() {
     Puzzle::PlaySound(Game()->_ItemReturn);
     GlideTo(StartPlace(), 0.3f);
 }

@@ -27,7 +27,7 @@ private:
     void OnOverlapEnter(const Overlap& overlap) override;
     void OnOverlapLeave(const Overlap& overlap) override;
     void LetGo(bool forced) override;
-    void ReturnToOriginalPos();
+    void ReturnToOrginalPos();
 
     std::vector<Ref<DropPoint>> mTouched; // the places that it touches now, the latest last
 };

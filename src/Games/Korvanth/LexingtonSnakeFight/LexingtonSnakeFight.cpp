@@ -71,17 +71,17 @@ void HealthController::OnPuzzleStateChanged(PuzzleState state) {
 
 void HealthController::Complete() {
     mSnake.Set(0);
-    SmoothUpdateSize(mSnake);
+    SmootUpdateSize(mSnake);
 }
 
 Routine HealthController::TakeOne(HealthBar* health, PuzzleState whenEmpty) {
     health->Lose();
-    co_await SmoothUpdateSize(*health);
+    co_await SmootUpdateSize(*health);
     if (health->IsEmpty())
         Raise(whenEmpty);
 }
 
-TweenTicket HealthController::SmoothUpdateSize(const HealthBar& health) {
+TweenTicket HealthController::SmootUpdateSize(const HealthBar& health) {
     return Play(health.Follow(healthDamageDuration, {.ease = Ease::InOutSine}));
 }
 
@@ -148,10 +148,10 @@ void ScepterHolder::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SHOW || state == COMPLETED)
         SetShown(scepter, true);
     if (state == SHOW) {
-        m_ScepterPlaceRoutine = Schedule(PlaceScepter(scepterPlaceDelay));
-    } else if (state == RESUME && m_ScepterPlaceRoutine.IsRunning()) { // the player gets a moment to look again
-        m_ScepterPlaceRoutine.Stop();
-        m_ScepterPlaceRoutine = Schedule(PlaceScepter(scepterPlaceDelay + 0.5f));
+        m_SectepterPlaceRoutine = Schedule(PlaceScepter(scepterPlaceDelay));
+    } else if (state == RESUME && m_SectepterPlaceRoutine.IsRunning()) { // the player gets a moment to look again
+        m_SectepterPlaceRoutine.Stop();
+        m_SectepterPlaceRoutine = Schedule(PlaceScepter(scepterPlaceDelay + 0.5f));
     }
 }
 

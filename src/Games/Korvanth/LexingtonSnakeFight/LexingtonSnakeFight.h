@@ -53,7 +53,7 @@ private:
     void Attack() { Schedule(TakeOne(&mPlayer, PuzzleState::LOST)); }
     void Complete();
     Routine TakeOne(HealthBar* health, PuzzleState whenEmpty);
-    TweenTicket SmoothUpdateSize(const HealthBar& health);
+    TweenTicket SmootUpdateSize(const HealthBar& health);
 
     HealthBar mSnake, mPlayer;
 };
@@ -91,7 +91,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     Routine PlaceScepter(float delay);
 
-    RoutineTicket m_ScepterPlaceRoutine;
+    RoutineTicket m_SectepterPlaceRoutine;
 };
 
 // The collider beside it takes the tap on the message of a lost fight.

@@ -23,7 +23,7 @@ void PuzzlePiece::Shrink() {
     Owner()->SetScale(1);
 }
 
-std::array<int, 3> Column::currentSequence() const {
+std::array<int, 3> Column::currentSequnce() const {
     std::vector<Ref<PuzzlePiece>> pieces = Pieces();
     return {pieces[0]->symId, pieces[1]->symId, pieces[2]->symId};
 }
@@ -65,7 +65,7 @@ void SwapPuzzleHandler::UpdateAllColumns() {
 void SwapPuzzleHandler::CheckWin() {
     UpdateAllColumns();
     for (const Ref<Column>& column : columns)
-        if (column->currentSequence() != clue || !column->allAreSameColor())
+        if (column->currentSequnce() != clue || !column->allAreSameColor())
             return;
     Completed();
 }

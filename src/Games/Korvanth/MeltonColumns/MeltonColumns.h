@@ -26,7 +26,7 @@ private:
 class Column : public Component {
 public:
     std::vector<Ref<PuzzlePiece>> Pieces() const { return Owner()->GetAllBelow<PuzzlePiece>(); }
-    std::array<int, 3> currentSequence() const;
+    std::array<int, 3> currentSequnce() const;
     bool allAreSameColor() const;
 };
 

@@ -14,7 +14,7 @@ static constexpr float cReach = 0.2f; // the distance is in the units of the key
 
 void CirclePiece::InitializeCirclePiece(Ref<Sprite> img, float angle, int index) {
     SetPicture(spriteRender, img);
-    m_InitialRotation = angle;
+    m_InitaiRotation = angle;
     CircleIndex = index;
 }
 

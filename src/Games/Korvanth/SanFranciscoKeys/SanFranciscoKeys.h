@@ -42,7 +42,7 @@ public:
     float FIELD(rotateDuration, 0.5f);
 
     void InitializeCirclePiece(Ref<Sprite> img, float angle, int index);
-    void ResetCircle() { Solved(m_InitialRotation); }
+    void ResetCircle() { Solved(m_InitaiRotation); }
     void Solved(float angle);
     bool Shows(float angle) const;
     void OnRotationDone();
@@ -51,7 +51,7 @@ private:
     void OnPointerClick(PointerEvent&) override;
 
     int CircleIndex = 0;
-    float m_InitialRotation = 0;
+    float m_InitaiRotation = 0;
     bool isMoving = false;
 };
 

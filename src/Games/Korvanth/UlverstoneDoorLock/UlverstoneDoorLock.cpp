@@ -38,16 +38,16 @@ Routine CircleEntity::Turn() {
     Puzzle::PlaySound(Game()->_EntityRotateClip);
     CarryRound(_SubChildEntities, cSlots);
     co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + mRotateValue[2], cSeconds));
-    Game()->UpdateCircleEntitiesValidSubChildren();
+    Game()->UpdateCircleEntitiesValidSubChilds();
 }
 
-bool CircleEntity::IsHavingAllValidSubChildren() const {
+bool CircleEntity::IsHavingAllValidSubChilds() const {
     return std::ranges::all_of(_SubChildEntities,
                                [this](const Ref<SubChildEntity>& lamp) { return lamp->_FinalCircleEntityId == _EntityId; });
 }
 
 void CircleEntity::ShowWhetherValid() {
-    bool valid = IsHavingAllValidSubChildren();
+    bool valid = IsHavingAllValidSubChilds();
     SetShown(_CircleLitGO, valid);
     for (const Ref<SubChildEntity>& lamp : _SubChildEntities)
         SetShown(lamp->_LitGO, valid);
@@ -74,7 +74,7 @@ Routine MainCircleEntity::Turn() {
         connected[slot]->MoveTo(_CircleEntities[slot]->Owner());
         _CircleEntities[slot]->_SubChildEntities[slot] = connected[slot];
     }
-    Game()->UpdateCircleEntitiesValidSubChildren();
+    Game()->UpdateCircleEntitiesValidSubChilds();
 }
 
 // ---- The lock ----
@@ -88,9 +88,9 @@ bool UlverstonePuzzleManager::SetUp() {
     return true;
 }
 
-void UlverstonePuzzleManager::UpdateCircleEntitiesValidSubChildren() {
+void UlverstonePuzzleManager::UpdateCircleEntitiesValidSubChilds() {
     std::ranges::for_each(_AllCircleEntites, &CircleEntity::ShowWhetherValid);
-    if (!std::ranges::all_of(_AllCircleEntites, &CircleEntity::IsHavingAllValidSubChildren))
+    if (!std::ranges::all_of(_AllCircleEntites, &CircleEntity::IsHavingAllValidSubChilds))
         return;
     SetShown(_MainCircleEntity->_MainCircleGO, true);
     Completed();

@@ -30,7 +30,7 @@ public:
     void LayOut();
     Routine Turn();
     void ShowWhetherValid();
-    bool IsHavingAllValidSubChildren() const;
+    bool IsHavingAllValidSubChilds() const;
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -60,7 +60,7 @@ public:
 
     UlverstonePuzzleManager() : Puzzle({.id = "Ulverstone-Doorlockpuzzle"}) {}
 
-    void UpdateCircleEntitiesValidSubChildren();
+    void UpdateCircleEntitiesValidSubChilds();
 
 private:
     bool SetUp() override;

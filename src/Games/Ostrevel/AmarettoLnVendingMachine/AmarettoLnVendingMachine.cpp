@@ -16,7 +16,7 @@ void VendingMachinePuzzleBottle::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     Puzzle::PlaySound(Game()->_TapSound);
-    Game()->CheckForWinningCondition(this);
+    Game()->CheckForWiningCondition(this);
     if (Ref<SpriteRenderer> label = Label())
         label->Owner()->SetScale(mScaleToValue);
 }
@@ -56,7 +56,7 @@ void VendingMachinePuzzleManager::ShowSolved() {
     mEntry.Accept();
 }
 
-void VendingMachinePuzzleManager::CheckForWinningCondition(Ref<VendingMachinePuzzleBottle> bottle) {
+void VendingMachinePuzzleManager::CheckForWiningCondition(Ref<VendingMachinePuzzleBottle> bottle) {
     if (IsTapped(bottle))
         return;
     mClickedBottleList.push_back(bottle);

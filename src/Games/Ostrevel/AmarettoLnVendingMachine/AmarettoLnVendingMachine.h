@@ -32,7 +32,7 @@ public:
 
     VendingMachinePuzzleManager();
 
-    void CheckForWinningCondition(Ref<VendingMachinePuzzleBottle> bottle);
+    void CheckForWiningCondition(Ref<VendingMachinePuzzleBottle> bottle);
     bool IsTapped(Ref<VendingMachinePuzzleBottle> bottle) const { return std::ranges::count(mClickedBottleList, bottle) > 0; }
 
 private:

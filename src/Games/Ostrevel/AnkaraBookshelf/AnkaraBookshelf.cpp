@@ -40,7 +40,7 @@ bool AnkaraPuzzleManager::SetUp() {
         mBooks.Add(book, book->_InitID);
     }
     return mBooks.SetUp(this, {.picking = {.firstSound = _bookSelectionSound}, .glideSound = _bookSwapSound, .judge = [this] {
-                                   CheckForWinningCondition();
+                                   CheckForWinningCondtion();
                                }});
 }
 
@@ -55,7 +55,7 @@ void AnkaraPuzzleManager::ShowSolved() {
     ShowSolvedPicture(_PuzzleBase, _OnSkip, true);
 }
 
-void AnkaraPuzzleManager::CheckForWinningCondition() {
+void AnkaraPuzzleManager::CheckForWinningCondtion() {
     for (const Ref<AnkaraPuzzleBook>& book : _AllEntities)
         if (book->IsRight())
             mCorrectBooks.insert(book->Owner()->Id());

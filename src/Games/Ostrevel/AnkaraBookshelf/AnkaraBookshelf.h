@@ -49,7 +49,7 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
-    void CheckForWinningCondition();
+    void CheckForWinningCondtion();
 
     Swaps mBooks;
     std::set<int64_t> mCorrectBooks; // by their objects' ids

@@ -41,7 +41,7 @@ void AdminPuzzleKnob::OnPointerUp(PointerEvent& event) {
     auto distance = [this](const Ref<Object>& slot) { return std::abs(slot->LocalPosition().x - Owner()->LocalPosition().x); };
     auto fromTheRight = pathObjectList | std::views::reverse; // half way between two, the right one counts
     Owner()->SetLocalPosition((*std::ranges::min_element(fromTheRight, {}, distance))->LocalPosition());
-    Game()->CheckForWinningCondition();
+    Game()->CheckForWinningCondtion();
 }
 
 Routine AdminPuzzleKnob::GlideToStart() {
@@ -51,7 +51,7 @@ Routine AdminPuzzleKnob::GlideToStart() {
         co_await Play(LocalMoveXTo(Owner(), mInitX, 1));
         SetTouchable(myCollider, true);
     }
-    Game()->CheckForWinningCondition();
+    Game()->CheckForWinningCondtion();
 }
 
 void AdminPuzzleKnob::GoToDestination() {
@@ -71,9 +71,9 @@ bool AdminPuzzleManager::SetUp() {
     return true;
 }
 
-void AdminPuzzleManager::Ready() { CheckForWinningCondition(); }
+void AdminPuzzleManager::Ready() { CheckForWinningCondtion(); }
 
-void AdminPuzzleManager::CheckForWinningCondition() {
+void AdminPuzzleManager::CheckForWinningCondtion() {
     if (IsRunning() &&
         std::ranges::count_if(Owner()->GetAllBelow<AdminPuzzleKnob>(), &AdminPuzzleKnob::IsOnDestination) == cKnobs)
         Completed();

@@ -40,7 +40,7 @@ public:
 
     AdminPuzzleManager();
 
-    void CheckForWinningCondition();
+    void CheckForWinningCondtion();
 
 private:
     bool SetUp() override;

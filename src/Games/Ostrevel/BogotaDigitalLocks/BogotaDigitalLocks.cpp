@@ -64,7 +64,7 @@ Ref<Sprite> BagotaDigitalDot::LitSprite() const { return Game().As<BagotaDigital
 
 void BagotaDigitalDot::Tapped() {
     PlayTapSound();
-    Game().As<BagotaDigitalManager>()->CheckForWinningCondition();
+    Game().As<BagotaDigitalManager>()->CheckForWinningCondtion();
 }
 
 bool BagotaDigitalManager::SetUp() {
@@ -72,7 +72,7 @@ bool BagotaDigitalManager::SetUp() {
            (mToggles.CountRight() >= cDotsToLight || WrongData("it needs {} dots with _IsCorrectDot", cDotsToLight));
 }
 
-void BagotaDigitalManager::CheckForWinningCondition() {
+void BagotaDigitalManager::CheckForWinningCondtion() {
     if (mToggles.HasOnlyRightOn(cDotsToLight))
         Completed();
 }
@@ -124,14 +124,14 @@ void BagotaDigitalDot::Tapped() {
     onClick.Raise();
 }
 
-void BagotaDigitalDot::CheckIfWin() { Game().As<BagotaDigitalManager>()->CheckForWinningCondition(); }
+void BagotaDigitalDot::CheckIfWin() { Game().As<BagotaDigitalManager>()->CheckForWinningCondtion(); }
 
 bool BagotaDigitalManager::SetUp() {
     Ref<LevelController> controller = Owner()->GetBelow<LevelController>();
     return AddDots(Owner()->GetAllBelow<BogotaDigitalLocks::LockDot>()) && (!controller || controller->SetUp());
 }
 
-void BagotaDigitalManager::CheckForWinningCondition() {
+void BagotaDigitalManager::CheckForWinningCondtion() {
     if (mToggles.HasOnlyRightOn(m_ToatalCorrectDots))
         Completed();
 }

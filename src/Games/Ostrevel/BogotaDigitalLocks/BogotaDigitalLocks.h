@@ -71,7 +71,7 @@ public:
 
     BagotaDigitalManager() : DotLock({.id = "Bogota-DigitalLockPuzzle"}) {}
 
-    void CheckForWinningCondition();
+    void CheckForWinningCondtion();
 
 private:
     bool SetUp() override;
@@ -128,7 +128,7 @@ public:
 
     BagotaDigitalManager() : DotLock({.id = "Bogota-DigitalLockPuzzle", .nimbrelId = "Bogota-DigitalLockPuzzle_NW"}) {}
 
-    void CheckForWinningCondition();
+    void CheckForWinningCondtion();
 
 private:
     bool SetUp() override;

@@ -49,7 +49,7 @@ void Dot::LetGo(bool forced) {
     ResetHolders();
     if (CheckIfOnCorrectHolder())
         mCurrentHolder->ShowFeedback(mCorrectFeedbackColor);
-    Game()->CheckForWinningCondition();
+    Game()->CheckForWinningCondtion();
 }
 
 // Dots and holders are compared by their local positions, whatever their parents.
@@ -93,7 +93,7 @@ void PhonePattern::BaseDisabled() {
         EnableBlackOverlay();
 }
 
-void PhonePattern::CheckForWinningCondition() {
+void PhonePattern::CheckForWinningCondtion() {
     if (std::ranges::count_if(Owner()->GetAllBelow<Dot>(), &Dot::CheckIfOnCorrectHolder) == cDotsToWin)
         Completed();
 }

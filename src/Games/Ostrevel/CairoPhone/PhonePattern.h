@@ -57,7 +57,7 @@ public:
     void EnableBlackOverlay() { TellStory("EnableBlackOverlay"); }
     void DisableBlackOverlay() { TellStory("DisableBlackOverlay"); }
     void ShowDialogAndUpdatePuzzleScaleDuration();
-    void CheckForWinningCondition();
+    void CheckForWinningCondtion();
 
 protected:
     using Puzzle::Puzzle;

@@ -177,10 +177,10 @@ Routine DanceGame::PlayWaves(float wait) {
         if (_BGM && !mBGMAudio)
             PlayBGMSound(0);
         MoveEntities();
-        co_await Until([this] { return mReached == std::ssize(mGeneratedEntities); });
+        co_await Until([this] { return mReached == std::ssize(mGeneratedEntitites); });
         if (_LevelIndex + 1 == cWaves)
             FadeMinigameSoundOnLevelComplete();
-        co_await Until([this] { return HasPassed(mGeneratedEntities.back(), _PointToCheckNextWave); });
+        co_await Until([this] { return HasPassed(mGeneratedEntitites.back(), _PointToCheckNextWave); });
         co_await Seconds(1);
     }
     co_await Seconds(0.5);
@@ -209,7 +209,7 @@ Ref<DanceEntity> DanceGame::TemplateFor(const std::string& token) const {
 
 void DanceGame::GenerateMovingEntities() {
     StartAnimationsAfterDialogs(true);
-    std::ranges::copy(std::exchange(mGeneratedEntities, {}), std::back_inserter(mEntitiesToDestroy));
+    std::ranges::copy(std::exchange(mGeneratedEntitites, {}), std::back_inserter(mEntitiesToDestroy));
     mReached = 0;
     const DanceLevelMap& wave = _PuzzleDatabase->_LevelData._LevelMap[_LevelIndex];
     float edge = 0, width = 0;
@@ -224,13 +224,13 @@ void DanceGame::GenerateMovingEntities() {
             width = box->Size().x;
         entity->Owner()->SetLocalPosition({edge + width / 2, 0});
         edge += width + wave._XStepDistance;
-        mGeneratedEntities.push_back(entity);
+        mGeneratedEntitites.push_back(entity);
     }
 }
 
 void DanceGame::MoveEntities() {
     float speed = std::array{_TweenTimeScaleForLevel1, _TweenTimeScaleForLevel2, _TweenTimeScaleForLevel3}[_LevelIndex];
-    for (const Ref<DanceEntity>& entity : mGeneratedEntities)
+    for (const Ref<DanceEntity>& entity : mGeneratedEntitites)
         Play(LocalMoveTo(entity->Owner(), destinationTransform->LocalPosition(), speed, {.ease = Ease::Linear, .bySpeed = true}));
 }
 
@@ -250,7 +250,7 @@ void DanceGame::FadeMinigameSoundOnLevelComplete() {
 }
 
 void DanceGame::DestroyReachedEntities() {
-    for (std::vector<Ref<DanceEntity>>* list : {&mGeneratedEntities, &mEntitiesToDestroy})
+    for (std::vector<Ref<DanceEntity>>* list : {&mGeneratedEntitites, &mEntitiesToDestroy})
         for (const Ref<DanceEntity>& entity : std::exchange(*list, {}))
             entity->Owner()->Destroy();
 }
@@ -275,7 +275,7 @@ void DanceGame::OnMultiTap(int count, int highest) {
 DanceMove DanceGame::Wanted() const { return IsTutorialRunning() ? _TutorialManager->Wanted() : _TargetObject->Wanted(); }
 
 bool DanceGame::IsDancing() const {
-    return IsTutorialRunning() || (mStage == Stage::Waves && mReached < std::ssize(mGeneratedEntities));
+    return IsTutorialRunning() || (mStage == Stage::Waves && mReached < std::ssize(mGeneratedEntitites));
 }
 
 void DanceGame::OnFingerHeldDown() {

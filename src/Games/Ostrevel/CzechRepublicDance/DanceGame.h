@@ -180,10 +180,10 @@ private:
     SHOWN(_LevelIndex);
     int mPoints = 0;
     SHOWN(mPoints);
-    std::vector<Ref<DanceEntity>> mGeneratedEntities; // the entities of this wave
-    std::vector<Ref<DanceEntity>> mEntitiesToDestroy; // the entities of earlier waves
-    int mReached = 0;                                 // how many have left the line
-    int mHitsToCombo = 4;                             // goes on from game to game
+    std::vector<Ref<DanceEntity>> mGeneratedEntitites; // the entities of this wave
+    std::vector<Ref<DanceEntity>> mEntitiesToDestroy;  // the entities of earlier waves
+    int mReached = 0;                                  // how many have left the line
+    int mHitsToCombo = 4;                              // goes on from game to game
     TweenTicket mCombo, mTapGlow, mHeldGlow, mWaveTitle;
     Vec2 mWaveTextInitialPos;
     std::shared_ptr<Brackmoor::Sound::Audio> mBGMAudio;

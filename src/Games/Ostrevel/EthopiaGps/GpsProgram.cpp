@@ -12,26 +12,26 @@ static constexpr int cArrowOrder = 4, cDraggedOrder = 5;
 // ---- The slots ----
 
 void DizezidaArrowPlacementData::GeneratePlacementParent(int count) {
-    for (const Ref<Object>& slot : _arrowParentEntities)
+    for (const Ref<Object>& slot : _arrowParentEnities)
         slot->Destroy(); // this destroys its arrow too
-    _arrowParentEntities.clear();
+    _arrowParentEnities.clear();
     mProgram.clear();
     mPlacedArrowSprs.clear();
     for (int slot = 0; slot < count; slot++) {
-        _arrowParentEntities.push_back(
+        _arrowParentEnities.push_back(
             Spawn(ArrowPlacementParentTemplate, Owner(), Vec2(_xStartPos, _yStartPos) + _IncrementValue * slot));
-        _arrowParentEntities.back()->SetScale(1);
-        _arrowParentEntities.back()->SetName(fmt::format("ArrowPlacementParent{}", slot));
+        _arrowParentEnities.back()->SetScale(1);
+        _arrowParentEnities.back()->SetName(fmt::format("ArrowPlacementParent{}", slot));
     }
 }
 
 bool DizezidaArrowPlacementData::TakesDropAt(Vec2 world) const {
     Ref<Collider> area = _BoxCollider ? _BoxCollider : Get<Collider>();
-    return _validEntityToPlace && mProgram.size() < _arrowParentEntities.size() && area && area->Contains(world);
+    return _validEntityToPlace && mProgram.size() < _arrowParentEnities.size() && area && area->Contains(world);
 }
 
 void DizezidaArrowPlacementData::SetValidEntityTransformParent(Ref<SpriteRenderer> arrow, ArrowType direction) {
-    arrow->Owner()->SetParent(_arrowParentEntities[mProgram.size()], Keep::LocalPlacement);
+    arrow->Owner()->SetParent(_arrowParentEnities[mProgram.size()], Keep::LocalPlacement);
     arrow->Owner()->SetLocalPosition({});
     mProgram.push_back(direction);
     mPlacedArrowSprs.push_back(arrow);
@@ -44,7 +44,7 @@ void DizezidaArrowPlacementData::ChangePlacedArrowColor(int slot, ArrowColorCode
 }
 
 void DizezidaArrowPlacementData::ChangeFeedbackSymbolStatus(int slot, bool shown) {
-    SetShown(_arrowParentEntities[slot]->Child(0), shown);
+    SetShown(_arrowParentEnities[slot]->Child(0), shown);
 }
 
 // ---- The stock ----

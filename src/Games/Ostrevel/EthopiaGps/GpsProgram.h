@@ -31,7 +31,7 @@ public:
     void ChangeFeedbackSymbolStatus(int slot, bool shown);
 
 private:
-    std::vector<Ref<Object>> _arrowParentEntities;
+    std::vector<Ref<Object>> _arrowParentEnities;
     std::vector<ArrowType> mProgram; // what the slots hold, from the first
     std::vector<Ref<SpriteRenderer>> mPlacedArrowSprs;
 };

@@ -22,7 +22,7 @@ void HarareClue::Created() {
 
 void HarareClue::OnPointerClick(PointerEvent&) {
     if (isLevelSelect && Game()->TakesInput())
-        Game()->ShowPuzzleState(PuzzleState::selectionState);
+        Game()->ShowPuzleState(PuzzleState::selectionState);
 }
 
 bool HarareManager::SetUp() {
@@ -33,7 +33,7 @@ bool HarareManager::SetUp() {
 
 void HarareManager::LayOut() {
     ClearVerdict();
-    ShowPuzzleState(PuzzleState::initialState);
+    ShowPuzleState(PuzzleState::initialState);
 }
 
 // A reset in the second view stays there.
@@ -41,10 +41,10 @@ void HarareManager::ResetGame() {
     bool isSelecting = selectionState->IsActiveSelf();
     Puzzle::ResetGame();
     if (isSelecting)
-        ShowPuzzleState(PuzzleState::selectionState);
+        ShowPuzleState(PuzzleState::selectionState);
 }
 
-void HarareManager::ShowPuzzleState(PuzzleState state) {
+void HarareManager::ShowPuzleState(PuzzleState state) {
     bool isSelecting = state == PuzzleState::selectionState;
     initialState->SetActive(!isSelecting);
     selectionState->SetActive(isSelecting);
@@ -62,14 +62,14 @@ void HarareManager::ClearVerdict() {
 
 void HarareManager::ShowSolved() {
     ClearVerdict();
-    ShowPuzzleState(PuzzleState::initialState);
+    ShowPuzleState(PuzzleState::initialState);
     for (const Ref<HarareClue>& clue : initialStateObjects)
         if (clue->isCorrectClue)
             clue->Show(_PuzzleDatabase ? _PuzzleDatabase->_GreenBorder : nullptr);
 }
 
 void HarareManager::CheckForWinningCondition(const std::vector<int>& marked) {
-    ShowPuzzleState(PuzzleState::initialState);
+    ShowPuzleState(PuzzleState::initialState);
     int right = 0;
     for (int shot = 0; const Ref<HarareClue>& clue : initialStateObjects) {
         if (!std::ranges::count(marked, shot++))
@@ -119,7 +119,7 @@ Ref<Sprite> HarareManager::GetSpriteFromList(const std::string& id) const {
 
 void HarareSelectionWidgetItem::Created() {
     if (selectionButton)
-        selectionButton->_Clicked.Listen(this, [this] { Game()->OnWidgetSelected(index); });
+        selectionButton->_Clicked.Listen(this, [this] { Game()->OnWidgetSelectd(index); });
 }
 
 void HarareSelectionWidgetItem::SetData(Ref<Sprite> item, Ref<Sprite> highlight, Ref<Sprite> selection) {
@@ -181,7 +181,7 @@ void HarareSelectionManager::ShowPrevious() {
         ScrollStrip(0);
 }
 
-void HarareSelectionManager::OnWidgetSelected(int index) {
+void HarareSelectionManager::OnWidgetSelectd(int index) {
     if (!Game()->TakesInput() || !AreIndexes({index}, harareSelectionWidgetItemList.size()))
         return;
     SetSelectedFromScroll(index);

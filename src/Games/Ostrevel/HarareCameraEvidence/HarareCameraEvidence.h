@@ -70,7 +70,7 @@ public:
 
     void Init();
     void SetText();
-    void OnWidgetSelected(int index);
+    void OnWidgetSelectd(int index);
 
 private:
     void Created() override;
@@ -105,7 +105,7 @@ public:
     void OnPuzzleComplete() { Completed(); }
     void CallFunctionFromFlowchart(); // takes the verdict away in a second, if the pinboard is still seen
 
-    void ShowPuzzleState(PuzzleState state);
+    void ShowPuzleState(PuzzleState state);
     void CheckForWinningCondition(const std::vector<int>& marked);
     Ref<Sprite> GetSpriteFromList(const std::string& id) const;
 

@@ -24,14 +24,14 @@ void IraqPaperPiece::LetGo(bool forced) {
 bool IraqPaperPiecesManager::SetUp() {
     if (InitialPosition.size() < papers.size())
         return WrongData("InitialPosition needs an entry for each of papers");
-    return OutputPosition.size() >= _AttachedEntities.size() ||
-           WrongData("OutputPosition needs {} entries", _AttachedEntities.size());
+    return OutputPosition.size() >= _AttachedEntites.size() ||
+           WrongData("OutputPosition needs {} entries", _AttachedEntites.size());
 }
 
 void IraqPaperPiecesManager::LayOut() {
     for (int i = 0; const Ref<SpriteRenderer>& paper : papers)
         paper->Owner()->SetLocalPosition(InitialPosition[i++]);
-    _AttachedEntities = {};
+    _AttachedEntites = {};
 }
 
 int IraqPaperPiecesManager::GetMaxSortingOrder() const {
@@ -39,22 +39,22 @@ int IraqPaperPiecesManager::GetMaxSortingOrder() const {
 }
 
 void IraqPaperPiecesManager::SetAttachedEntity(Ref<IraqPaperPiece> piece) {
-    std::ranges::replace(_AttachedEntities, piece, Ref<IraqPaperPiece>());
+    std::ranges::replace(_AttachedEntites, piece, Ref<IraqPaperPiece>());
     if (!AreIndexes({piece->myID}, OutputPosition.size()) || !piece->IsNear(OutputPosition[piece->myID], _SnapDistance))
         return;
     piece->PutOn(OutputPosition[piece->myID]);
-    if (AreIndexes({piece->myID}, _AttachedEntities.size()))
-        _AttachedEntities[piece->myID] = piece;
+    if (AreIndexes({piece->myID}, _AttachedEntites.size()))
+        _AttachedEntites[piece->myID] = piece;
 }
 
 void IraqPaperPiecesManager::CheckForValidIds() {
-    if (std::ranges::all_of(_AttachedEntities, [](auto& piece) { return piece != nullptr; }) && !IsPaperCovered())
+    if (std::ranges::all_of(_AttachedEntites, [](auto& piece) { return piece != nullptr; }) && !IsPaperCovered())
         Completed();
 }
 
 // Whether a scrap of another paper lies on the middle of one that is right.
 bool IraqPaperPiecesManager::IsPaperCovered() const {
-    auto isRight = [this](const IraqPaperPiece& piece) { return piece.myID < std::ssize(_AttachedEntities); };
+    auto isRight = [this](const IraqPaperPiece& piece) { return piece.myID < std::ssize(_AttachedEntites); };
     return std::ranges::any_of(Owner()->GetAllBelow<IraqPaperPiece>(), [&](const Ref<IraqPaperPiece>& piece) {
         Ref<IraqPaperPiece> top = PieceAt<IraqPaperPiece>(piece->Owner()->Position());
         return isRight(*piece) && top && !isRight(*top);

@@ -50,7 +50,7 @@ private:
 
     bool IsPaperCovered() const;
 
-    std::array<Ref<IraqPaperPiece>, 5> _AttachedEntities; // by myID: the piece that lies in its place
+    std::array<Ref<IraqPaperPiece>, 5> _AttachedEntites; // by myID: the piece that lies in its place
 };
 
 } // namespace com::quarrow::ozc::IraqPaperPiecesPuzzle

@@ -57,7 +57,7 @@ void IrelandDial::LetGo(bool forced) {
             dial->SnapTo(*centre);
     }
     if (!forced)
-        Game()->CheckForWinningCondition();
+        Game()->CheckForWinningCondtion();
 }
 
 // Where ranges overlap, the number that stands earlier in the table wins.
@@ -71,7 +71,7 @@ std::optional<int> IrelandDial::ReadNumber() {
 
 bool IrelandManager::SetUp() { return dials.size() >= cDials || WrongData("dials needs {} entries", cDials); }
 
-void IrelandManager::CheckForWinningCondition() {
+void IrelandManager::CheckForWinningCondtion() {
     if (std::ranges::count_if(dials, &IrelandDial::IsRight) == cDials)
         Completed();
 }

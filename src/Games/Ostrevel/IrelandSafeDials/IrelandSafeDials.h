@@ -51,7 +51,7 @@ public:
 
     IrelandManager() : Puzzle({.id = "Ireland-SafelockerPuzzle"}) {}
 
-    void CheckForWinningCondition();
+    void CheckForWinningCondtion();
 
 private:
     bool SetUp() override;

@@ -48,7 +48,7 @@ void JapanPipePuzzleValve::SnapOnHolder() {
     } else {
         PutOn(TakenFrom());
     }
-    Game()->CheckForWinningCondition();
+    Game()->CheckForWinningCondtion();
 }
 
 // ---- The panel ----
@@ -64,7 +64,7 @@ void JapanPipePuzzleManager::LayOut() {
     OnPuzzleReset.Raise();
 }
 
-void JapanPipePuzzleManager::CheckForWinningCondition() {
+void JapanPipePuzzleManager::CheckForWinningCondtion() {
     std::vector<Ref<JapanPipePuzzleValve>> valves = Owner()->GetAllBelow<JapanPipePuzzleValve>();
     if (std::ranges::count_if(valves, &JapanPipePuzzleValve::CheckIfOnCorrectHolder) == cValvesToWin)
         Completed();

@@ -57,7 +57,7 @@ public:
 
     JapanPipePuzzleManager() : Puzzle({.id = "Japan-Pipe2Puzzle"}) {}
 
-    void CheckForWinningCondition();
+    void CheckForWinningCondtion();
 
 private:
     void LayOut() override;

@@ -61,7 +61,7 @@ void KazakhstanWireEntity::OnPointerClick(PointerEvent&) { Game()->OnWireClick(t
 // ---- A connector ----
 
 void KazakhstanEntityItem::SetUp(int id) {
-    _entityId = id;
+    _enityId = id;
     SetDrawn(_CircleSpR, false);
 }
 

@@ -67,7 +67,7 @@ public:
     void ReleaseTop(bool forced);
     void ShowSatisfied(Ref<Sprite> light);
 
-    int Id() const { return _entityId; }
+    int Id() const { return _enityId; }
     bool HasTop() const { return _topConnectedWire; }
     bool HasBottom() const { return _bottomConnectedWire; }
     bool HasBoth() const { return _topConnectedWire && _bottomConnectedWire; }
@@ -76,7 +76,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    int _entityId = 0;
+    int _enityId = 0;
     Ref<KazakhstanWireEntity> _topConnectedWire, _bottomConnectedWire;
     bool _AlreadyConnected = false; // its chime has sounded for this cable
 };

@@ -9,7 +9,7 @@ static constexpr int cBig = 1, cSmall = 2;
 
 void LebanonButton::Created() {
     initSprite = mySpriteRenderer->_Sprite;
-    Game()->OnDisableCollider.Listen(this, [this](bool off) { SetTouchable(myCollider, !off); });
+    Game()->OnDisbleCollider.Listen(this, [this](bool off) { SetTouchable(myCollider, !off); });
 }
 
 void LebanonButton::OnPointerDown(PointerEvent&) {
@@ -61,7 +61,7 @@ void LebanonManager::ShowEntry(TypedCode::Look look) {
             SetPicture(box, bubble);
     SetShown(redLight, look == Wrong);
     SetShown(greenLight, look == Right);
-    OnDisableCollider.Raise(look == Wrong || look == Right);
+    OnDisbleCollider.Raise(look == Wrong || look == Right);
 }
 
 } // namespace com::quarrow::ozc::lebanondoorlockpuzzle

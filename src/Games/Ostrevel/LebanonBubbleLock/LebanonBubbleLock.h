@@ -33,7 +33,7 @@ public:
     Ref<Sprite> FIELD(bigBubble), FIELD(smallBubble);
     std::vector<Ref<SpriteRenderer>> FIELD(passwordBox);
     Ref<SoundClip> FIELD(wrongFeedbackSound), FIELD(correctFeedbackSound);
-    Event<bool> OnDisableCollider;
+    Event<bool> OnDisbleCollider;
 
     LebanonManager() : Puzzle({.id = "Lebanon-DoorLockPuzzle"}) {}
 

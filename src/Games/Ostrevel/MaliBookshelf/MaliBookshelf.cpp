@@ -15,7 +15,7 @@ void MaliPuzzleBook::OnPointerClick(PointerEvent&) {
         return;
     Flip();
     Game()->PlayBookSound(IsOn());
-    Game()->CheckForWinningCondition();
+    Game()->CheckForWinningCondtion();
 }
 
 void MaliPuzzleBook::ShowState() {
@@ -46,7 +46,7 @@ void MaliPuzzleManager::SetBookCollider(bool enabled) {
         SetTouchable(book->mycollider, enabled);
 }
 
-void MaliPuzzleManager::CheckForWinningCondition() {
+void MaliPuzzleManager::CheckForWinningCondtion() {
     if (mBooks.HasWrongOn())
         Schedule(PushAllBack());
     else if (mBooks.CountOn() == cBooksToPull)

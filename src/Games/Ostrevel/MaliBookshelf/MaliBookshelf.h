@@ -43,7 +43,7 @@ public:
 
     void SkipPuzzle();
     void PlayBookSound(bool pulled) { PlaySound(EntryOf(_MinigameSound, pulled ? 1 : 0)); }
-    void CheckForWinningCondition();
+    void CheckForWinningCondtion();
 
 private:
     bool SetUp() override;

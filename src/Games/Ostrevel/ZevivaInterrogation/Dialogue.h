@@ -9,7 +9,7 @@ class InterrogationPuzzleManager;
 struct DialogueSet { // a line
     std::string FIELD(_CharacterDisplayName);
     LocaleString FIELD(_LocaleDialog);
-    CharacterName FIELD(Character, CharacterName::MALLORY);
+    CharacternName FIELD(Character, CharacternName::MALLORY);
     CharacterExpression FIELD(exprsn, CharacterExpression::THINKING);
 };
 

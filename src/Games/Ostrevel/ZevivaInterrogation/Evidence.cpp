@@ -23,7 +23,7 @@ void Scroll::Select(int index) {
         item->SetLocalPosition({Pitch() * static_cast<float>(i++ - index), 0});
         ScaleItems(item);
     }
-    OnReSnapping.Raise();
+    OnReSnaping.Raise();
 }
 
 void Scroll::ScaleItems(const Ref<Object>& item) const {
@@ -55,7 +55,7 @@ bool Scroll::IsItemsOutOfBound(int direction) const {
 // ---- Its surface and its arrows ----
 
 void Scroll_BackGround::LayOut() {
-    mHasExited = false;
+    mHasExitted = false;
     leftArrowRenderer->Owner()->SetScale(mDefaultArrowScale);
     rightArrowRenderer->Owner()->SetScale(mDefaultArrowScale);
     EnableArrow();
@@ -82,16 +82,16 @@ void Scroll_BackGround::OnBeginDrag(PointerEvent& event) {
     if (event.cancelDrag)
         return;
     mFinger = event.pressedBoard.x;
-    mHasExited = false;
+    mHasExitted = false;
     OnBeginDragging.Raise();
     Puzzle::PlaySound(Game()->_IconSliding);
 }
 
 void Scroll_BackGround::OnDrag(PointerEvent& event) {
     float delta = event.board.x - std::exchange(mFinger, event.board.x);
-    if (mHasExited)
+    if (mHasExitted)
         return;
-    mHasExited = scroller->IsItemsOutOfBound(delta < 0 ? -1 : 1);
+    mHasExitted = scroller->IsItemsOutOfBound(delta < 0 ? -1 : 1);
     scroller->MoveAndRescaleItems(delta);
 }
 

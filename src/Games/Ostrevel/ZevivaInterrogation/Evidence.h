@@ -25,7 +25,7 @@ public:
     int FIELD(InitialIndex);
     float FIELD(scalingSizeReducingConstant, 1);
     float FIELD(itemMovingSensitivity, 1); // how far it moves for each unit of the finger
-    Event<> OnReSnapping;                  // an item has come to the middle
+    Event<> OnReSnaping;                   // an item has come to the middle
 
     void Initialize();
     int SelectedIndex() const { return mSelectedIndex; }
@@ -64,8 +64,8 @@ private:
     void OnEndDrag(PointerEvent&) override;
     void EnableArrow();
 
-    float mFinger = 0;       // where it was last
-    bool mHasExited = false; // the row has passed its end, and waits for the finger to let go
+    float mFinger = 0;        // where it was last
+    bool mHasExitted = false; // the row has passed its end, and waits for the finger to let go
 };
 
 // Analyses the chosen evidence.

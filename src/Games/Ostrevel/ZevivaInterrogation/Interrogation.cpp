@@ -20,7 +20,7 @@ bool InterrogationPuzzleManager::SetUp() {
     if (!AreDifferentIndexes(_OutputSequence, items))
         return WrongData("each level needs another item of ScrollItemList in _OutputSequence");
     charactersData->Initialize();
-    _Scroller->OnReSnapping.Listen(this, &InterrogationPuzzleManager::OnResnappingScroll);
+    _Scroller->OnReSnaping.Listen(this, &InterrogationPuzzleManager::OnResnappingScroll);
     _ScrollerBG->OnBeginDragging.Listen(this, [this] { SetText(_ItemText, ""); });
     return _DialogueManager->SetUp();
 }

@@ -45,7 +45,7 @@ void CharactersData::Initialize() {
     }
 }
 
-void CharactersData::ShowSpeaker(CharacterName speaker, CharacterExpression expression) {
+void CharactersData::ShowSpeaker(CharacternName speaker, CharacterExpression expression) {
     for (int name = 0; const Ref<Character>& character : _Characters)
         character->CharacterInDialogue(name++ == static_cast<int>(speaker) ? std::optional(expression) : std::nullopt);
 }

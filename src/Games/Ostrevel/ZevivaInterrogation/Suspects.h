@@ -3,7 +3,7 @@
 
 namespace InterrogationPuzzle {
 
-enum class CharacterName { MALLORY, MARK, OWEN, NORA, BEN };
+enum class CharacternName { MALLORY, MARK, OWEN, NORA, BEN };
 enum class CharacterExpression { THINKING, UPSET, CONFIDENT, ARROGENT, EMBARASSED, FEARFUL, SURPRISED };
 
 // The pictures of a suspect, and their places.
@@ -41,10 +41,10 @@ public:
     CharacterAttribute FIELD(Mallory), FIELD(Mark), FIELD(Owen), FIELD(Nora), FIELD(Ben);
 
     void Initialize();
-    void ShowSpeaker(CharacterName speaker, CharacterExpression expression);
+    void ShowSpeaker(CharacternName speaker, CharacterExpression expression);
 
 private:
-    std::vector<Ref<Character>> _Characters; // by CharacterName
+    std::vector<Ref<Character>> _Characters; // by CharacternName
 };
 
 } // namespace InterrogationPuzzle

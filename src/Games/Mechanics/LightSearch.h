@@ -18,7 +18,7 @@ public:
     Ref<ControlPoint> REQUIRED(point2);
     std::vector<Ref<Object>> FIELD(lights); // two lamps; any other number stays dark
 
-    Ref<ControlPoint> NextPoint(const Ref<ControlPoint>& point) const { return point == point1 ? point2 : point1; }
+    Ref<ControlPoint> NextPonit(const Ref<ControlPoint>& point) const { return point == point1 ? point2 : point1; }
     void On(float blinkTime, bool completed); // the highlight goes out after that time, unless the puzzle is solved
     void LightOn(bool enable) const;
     void Off() const { SetShown(spriteRenderer, false); }
@@ -30,7 +30,7 @@ public:
     Direction FIELD(direction); // outwards
 
     Ref<Connection> Piece() const { return Owner()->GetAbove<Connection>(); }
-    Ref<ControlPoint> NextPoint() { return Piece()->NextPoint(this); }
+    Ref<ControlPoint> NextPoint() { return Piece()->NextPonit(this); }
     // Finds Point1 and Point2: the far ends of the pieces that meet this end, the one to try first ahead.
     void GetConnectedPoints(Direction priority);
     bool IsEndPoint() const { return !Point1 && !Point2; }

@@ -31,7 +31,7 @@ void HeadlessWomanManager::StateTrigger(WomanState state) {
     Woman::StateTrigger(state);
     SetShown(fireParent, state == IDLE);
     SetShown(attack, state == ATTACK);
-    if (state != HIT)
+    if (state != HITTED)
         SetShown(damage, false);
     if (state != DIE)
         SetShown(die, false);
@@ -72,7 +72,7 @@ Routine FightingMinigameManager::SetLevels() {
 Routine FightingMinigameManager::SetLevel3() {
     Deal(DrawTypes());
     SymbolinCompass();
-    co_return OnLevel3StartMoving();
+    co_return OnLevele3StartMoving();
 }
 
 Routine FightingMinigameManager::SetLevels2() {
@@ -82,7 +82,7 @@ Routine FightingMinigameManager::SetLevels2() {
             ScaleSameSymbolOndifficultLevel(symbol);
     co_await Seconds(1.5);
     co_await FireWithMaskPower(0.5f, 1, 1.1f);
-    OnLevel3StartMoving();
+    OnLevele3StartMoving();
 }
 
 // Two places that aren't neighbours get the same type, and the compass asks for it.

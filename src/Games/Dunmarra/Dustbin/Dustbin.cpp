@@ -54,12 +54,12 @@ void DustbinEntiyManager::SetMaskStatus(bool shown) {
         mask->SetActive(shown);
 }
 
-Routine DustbinEntiyManager::MoveEntityToPos(Vec2 bin) {
+Routine DustbinEntiyManager::MoveEntiyToPos(Vec2 bin) {
     co_await Play(LocalMoveTo(Owner(), bin, 0.35f));
     co_await Play(FadeTo(spr, 0, 0.15f));
 }
 
-Routine DustbinEntiyManager::MoveEntityToPosForLevelFail(Vec2 way) {
+Routine DustbinEntiyManager::MoveEntiyToPosForLevelFail(Vec2 way) {
     co_await Play(LocalMoveTo(Owner(), way * mCustomMoveUpPosMultipler, 0.35f));
     Game()->PlaySound(Game()->_WrongFeedback);
     if (_LevelFailParticles) {
@@ -117,7 +117,7 @@ void DustbinLevelIndicator::SetIconMoveValue(int level, int steps) {
     mIndicatorMoveValue = std::abs(indicateSymbolT->LocalPosition().y - HeightOf(level)) / std::max(steps, 1);
 }
 
-void DustbinLevelIndicator::OnSuccessfulSwipe() {
+void DustbinLevelIndicator::OnSuccessfullSwipe() {
     indicateSymbolT->SetLocalPosition(indicateSymbolT->LocalPosition() - Vec2(0, mIndicatorMoveValue));
 }
 
@@ -235,9 +235,9 @@ Routine DustbinPuzzleManager::Swipe(SwipeDirection direction) {
     Lock busy = Busy();
     if (direction == Kind()._SwipeDirection) {
         PlaySound(_CorrectFeedback);
-        co_await _CurrentEntity->MoveEntityToPos(Kind()._MovePositions);
+        co_await _CurrentEntity->MoveEntiyToPos(Kind()._MovePositions);
         if (!_IsLearning)
-            _LevelIndicator->OnSuccessfulSwipe();
+            _LevelIndicator->OnSuccessfullSwipe();
         _AllEntities.pop_front();
         if (_AllEntities.empty())
             CheckForLevelComplete();
@@ -247,7 +247,7 @@ Routine DustbinPuzzleManager::Swipe(SwipeDirection direction) {
         co_await _CurrentEntity->ShakeEntityOnWrongSwipe();
         FailLevel();
     } else if (direction != SwipeDirection::None) {
-        co_await _CurrentEntity->MoveEntityToPosForLevelFail(StepOfSwipe(direction));
+        co_await _CurrentEntity->MoveEntiyToPosForLevelFail(StepOfSwipe(direction));
         FailLevel();
     }
 }

@@ -61,8 +61,8 @@ public:
     float FIELD(mParticlesGOPosMultiplier, 1.5f); // units by which its particles stay behind then
 
     void InitEntity(const EntityData& kind, bool masked);
-    Routine MoveEntityToPos(Vec2 bin);
-    Routine MoveEntityToPosForLevelFail(Vec2 way);
+    Routine MoveEntiyToPos(Vec2 bin);
+    Routine MoveEntiyToPosForLevelFail(Vec2 way);
     Routine ShakeEntityOnWrongSwipe();
 
 private:
@@ -97,7 +97,7 @@ public:
     void ShowCheckpoint(int levelsCleared); // shows a full bar, and no panel
     void SetLevelIndicatorStatus(bool status, int index) { levelIndicators[index]->Owner()->SetActive(status); }
     void SetIconMoveValue(int level, int steps);
-    void OnSuccessfulSwipe();
+    void OnSuccessfullSwipe();
     void StartLevelTimer(float seconds);
     Routine OnLevelFail();
     Routine OnLevelComplete();

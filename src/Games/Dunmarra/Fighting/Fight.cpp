@@ -34,7 +34,7 @@ void FightSymbol::OnInit() {
 void FightSymbol::OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLeft) {
     symbolType = type;
     isclicked = false;
-    isLeftAligned = isLeft;
+    isleftalligned = isLeft;
     SetShown(spriteRenderer, true);
     Owner()->SetActive(true);
     Owner()->SetLocalPosition(startpos);
@@ -61,7 +61,7 @@ void FightSymbol::Dress(const std::vector<Ref<Sprite>>& look) {
 }
 
 void FightSymbol::TakeMaskInHand() {
-    if (Ref<Object> hand = isLeftAligned ? Game()->lefthandivot : Game()->righthandivot)
+    if (Ref<Object> hand = isleftalligned ? Game()->lefthandivot : Game()->righthandivot)
         mask->Owner()->SetBoardPosition(hand->BoardPosition());
     mask->Owner()->SetScale(0.5f);
     SetShown(mask, true);
@@ -90,8 +90,8 @@ Fight::Fight(std::string id, std::map<float, Round> roundsByHealth)
 
 bool Fight::SetUp() {
     womanManager = FindOnBoard<Woman>(*Owner());
-    playerManager = FindOnBoard<Player>(*Owner());
-    if (!womanManager || !playerManager)
+    playermaanger = FindOnBoard<Player>(*Owner());
+    if (!womanManager || !playermaanger)
         return WrongData("the board needs both fighters");
     fightingMinigameLevelDatas.resize(3); // no round uses more
     if (std::ranges::count(fightingMinigameLevelDatas, nullptr))
@@ -110,7 +110,7 @@ bool Fight::SetUp() {
         if (const FightLayout& layout = *fightingMinigameLevelDatas[round.currentlevel]; round.moves && !HasPaths(layout))
             return WrongData("{}: its symbols move, so each needs a whichpath in pathdatas", layout.Who());
     womanManager->InitValues(GhoststateTrigger);
-    playerManager->InitValues(PlayerstateTrigger);
+    playermaanger->InitValues(PlayerstateTrigger);
     mRetry = RetryOffer(retryScreen);
     return true;
 }
@@ -126,14 +126,14 @@ void Fight::LayOut() {
     timerimg->_FillAmount = maxfillvalue;
     mRetry.Withdraw();
     womanManager->Recover();
-    playerManager->Recover();
+    playermaanger->Recover();
     ResetLevels();
     Schedule(Run());
 }
 
 void Fight::ShowReset() {
     womanManager->SetHealth(100);
-    playerManager->SetHealth(100);
+    playermaanger->SetHealth(100);
 }
 
 void Fight::ShowSolved() {
@@ -143,7 +143,7 @@ void Fight::ShowSolved() {
     SetShown(compassSymbol, false);
     womanManager->SetHealth(0);
     womanManager->OnDeactivateWhenSkip();
-    playerManager->OnDeactivateWhenSkip();
+    playermaanger->OnDeactivateWhenSkip();
 }
 
 void Fight::Solved() {
@@ -181,12 +181,12 @@ Routine Fight::Run() {
         co_await Until([this] { return mIsWon.has_value(); });
         mAnswer.Stop();
         if (*mIsWon)
-            co_await Strike(playerManager, womanManager);
+            co_await Strike(playermaanger, womanManager);
         else
-            co_await Strike(womanManager, playerManager);
+            co_await Strike(womanManager, playermaanger);
         if (womanManager->Health() <= 0)
             co_return Completed();
-        if (playerManager->Health() <= 0)
+        if (playermaanger->Health() <= 0)
             break;
         ResetLevels();
     }
@@ -218,7 +218,7 @@ Routine Fight::Strike(Ref<Fighter> striker, Ref<Fighter> struck) {
     };
     trigger(striker).Raise(FighterState::ATTACK);
     co_await striker->Attack();
-    trigger(struck).Raise(FighterState::HIT);
+    trigger(struck).Raise(FighterState::HITTED);
     co_await struck->ReduceHealth();
 }
 
@@ -268,7 +268,7 @@ Routine Fight::FireWithMaskPower(float delay, float flight, float scale) {
     co_await Seconds(0.5);
 }
 
-void Fight::OnLevel3StartMoving() {
+void Fight::OnLevele3StartMoving() {
     std::ranges::for_each(mSymbols, &FightSymbol::Move);
     sounds.Loop(symbolmoving);
 }

@@ -44,7 +44,7 @@ private:
     void OnPointerClick(PointerEvent&) override;
 
     Vec2 startpos;
-    bool isLeftAligned = false;
+    bool isleftalligned = false;
 };
 
 struct LevelsElement {
@@ -116,7 +116,7 @@ protected:
     std::vector<int> DrawTypes(const std::vector<int>& given = {}); // the given types, and others for the rest of the layout
     void Deal(const std::vector<int>& types);
     Routine FireWithMaskPower(float delay, float flight, float scale);
-    void OnLevel3StartMoving();
+    void OnLevele3StartMoving();
     TweenSelection Moves() const;
     void TimerCount(float seconds); // counts from where the bar stands
     void StopOnTimerFinish();
@@ -145,7 +145,7 @@ private:
 
     std::map<float, Round> mRounds;
     Ref<Woman> womanManager;
-    Ref<Player> playerManager;
+    Ref<Player> playermaanger;
     RetryOffer mRetry;
     std::set<int> symbolTypes; // the types of the last rounds
     bool istimerrunning = false;

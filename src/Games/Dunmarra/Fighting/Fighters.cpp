@@ -80,7 +80,7 @@ void Player::OnDeactivateWhenSkip() { RemovePower(EntryOf(powersPivot, whichPowe
 
 void Woman::InitValues(Event<FighterState>& trigger) {
     Fighter::InitValues(trigger);
-    attackParticlesStartPos = attackParticleeffect->Owner()->LocalPosition();
+    attackparticlesatrtpos = attackParticleeffect->Owner()->LocalPosition();
 }
 
 void Woman::StateTrigger(FighterState state) {
@@ -94,7 +94,7 @@ void Woman::StateTrigger(FighterState state) {
 Routine Woman::Attack() {
     Ref<Object> shot = attackParticleeffect->Owner();
     Game()->PlayGhostLaughSound();
-    shot->SetLocalPosition(attackParticlesStartPos);
+    shot->SetLocalPosition(attackparticlesatrtpos);
     shot->SetActive(true);
     attackParticleeffect->Play();
     co_await Seconds(attackdelay);

@@ -6,7 +6,7 @@ namespace Games::Fighting {
 
 class Fight;
 
-enum class FighterState { IDLE, ATTACK, HIT, DIE };
+enum class FighterState { IDLE, ATTACK, HITTED, DIE };
 using PlayerState = FighterState;
 using WomanState = FighterState;
 
@@ -81,7 +81,7 @@ protected:
 private:
     void Freeze(bool frozen);
 
-    Vec2 attackParticlesStartPos;
+    Vec2 attackparticlesatrtpos;
 };
 
 } // namespace Games::Fighting

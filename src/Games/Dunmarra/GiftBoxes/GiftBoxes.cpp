@@ -142,12 +142,12 @@ Routine GiftBoxPuzzleManager::Open(Ref<GiftBox> box) {
     mClickedBoxes.erase(mClickedBoxes.begin());
 }
 
-void GiftBoxPuzzleManager::ProcessClickedEntity(Ref<Entity> entityClicked) {
-    if (!TakesInput() || !IsOpen(entityClicked->boxHandler))
+void GiftBoxPuzzleManager::ProcessClickedEntity(Ref<Entity> entiyClicked) {
+    if (!TakesInput() || !IsOpen(entiyClicked->boxHandler))
         return;
     PlaySound(_TapSound);
-    if (entityClicked != _FirstClickObject)
-        Schedule(Choose(entityClicked));
+    if (entiyClicked != _FirstClickObject)
+        Schedule(Choose(entiyClicked));
 }
 
 Routine GiftBoxPuzzleManager::Choose(Ref<Entity> entity) {

@@ -110,7 +110,7 @@ public:
     GiftBoxPuzzleManager();
 
     void OnBoxTapped(Ref<GiftBox> box);
-    void ProcessClickedEntity(Ref<Entity> entityClicked);
+    void ProcessClickedEntity(Ref<Entity> entiyClicked);
 
 private:
     bool SetUp() override;

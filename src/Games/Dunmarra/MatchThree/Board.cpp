@@ -7,7 +7,7 @@ using enum PuzzleState;
 COMPONENT(BoardController)
 
 void BoardController::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == TUTORIAL_END && !ResetBoard())
+    if (state == TUTORIAL_END && !ResetBaord())
         Raise(NO_MORE_MOVES);
 }
 
@@ -208,7 +208,7 @@ Routine BoardController::Settle() {
 
 // ---- The next move ----
 
-bool BoardController::ResetBoard() {
+bool BoardController::ResetBaord() {
     mHint.Stop();
     mPossibleMove.clear();
     m_ConnectedDials.Clear();

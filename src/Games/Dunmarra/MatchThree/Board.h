@@ -29,7 +29,7 @@ public:
     void DropChain(); // clears the chain without counting it
 
     // ---- What the levels ask ----
-    bool ResetBoard(); // whether there is a move; a tutorial needs none
+    bool ResetBaord(); // whether there is a move; a tutorial needs none
     bool IsMoveAvailable();
     void HighlightAllGemsOnGrid();
     void PutEffectsAway();

@@ -137,7 +137,7 @@ void LevelController::Deal() {
     static constexpr int cMostDeals = 100;
     for (int deals = 0; deals < cMostDeals; deals++) {
         m_LevelLoader->LoadLevel();
-        if (m_BoardController->ResetBoard())
+        if (m_BoardController->ResetBaord())
             return;
     }
     LogError("{}: the layout of level {} never has a move", Who(), Manager()->m_CurrentLevel + 1);

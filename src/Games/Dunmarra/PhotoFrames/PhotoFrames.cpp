@@ -12,12 +12,12 @@ void PhotoFramePortrait::Created() {
     if (Ref<Object> second = Owner()->Child(1); !Glow && second)
         Glow = second->Get<SpriteRenderer>();
     if (Glow)
-        sortingOrder = Glow->_Order;
+        sortinOrder = Glow->_Order;
 }
 
 void PhotoFramePortrait::ShowChosen(Choice choice) {
     SetDrawn(Glow, choice != Choice::None);
-    SetOrder(Glow, sortingOrder + (choice == Choice::None ? 0 : 5));
+    SetOrder(Glow, sortinOrder + (choice == Choice::None ? 0 : 5));
 }
 
 PortraitSwapManager::PortraitSwapManager()

@@ -17,7 +17,7 @@ public:
 private:
     void Created() override;
 
-    int sortingOrder = 0; // the glow's own
+    int sortinOrder = 0; // the glow's own
 };
 
 class PortraitSwapManager : public Puzzle {

@@ -6,17 +6,17 @@ namespace Quarrow::DQ::Popups::SummoningCirclePopup {
 
 class Candle : public Component {
 public:
-    bool _CandleIgnited = false;
+    bool _CandleIngnited = false;
     Ref<Object> REQUIRED(_CandleLit); // its look while it burns
     Ref<Flow::Block> FIELD(LitCandleBlock);
 
     void LitCandle() {
-        _CandleIgnited = true;
+        _CandleIngnited = true;
         RunBlock(LitCandleBlock);
     }
 
 private:
-    void Started() override { _CandleIgnited = _CandleLit->IsActiveSelf(); } // the scene may have restored it
+    void Started() override { _CandleIngnited = _CandleLit->IsActiveSelf(); } // the scene may have restored it
 };
 
 class CandleManager : public Component {
@@ -26,7 +26,7 @@ public:
 
     void CheckNoCandlesIgnited() {
         if (!m_Candles.empty() &&
-            std::ranges::all_of(m_Candles, [](const Ref<Candle>& candle) { return candle->_CandleIgnited; }))
+            std::ranges::all_of(m_Candles, [](const Ref<Candle>& candle) { return candle->_CandleIngnited; }))
             RunBlock(exeuteBlock);
     }
 };
@@ -85,7 +85,7 @@ void Lighter::LightCandles() {
     if (!Follows())
         return;
     for (const Ref<Candle>& candle : m_Candles)
-        if (!candle->_CandleIgnited &&
+        if (!candle->_CandleIngnited &&
             Distance(candle->Owner()->Position(), m_CandleTip->Position()) < _feasibleDistToIluminate) {
             candle->LitCandle();
             candleManager->CheckNoCandlesIgnited();

@@ -89,7 +89,7 @@ void PagePiece::PlacePiece() {
 
 bool CheckForOverlapWhenSnappingIsToBeDone::WhetherOverlap(const PagePiece& piece) const {
     return std::ranges::any_of(mPieces, [&](const Ref<PagePiece>& other) {
-        return &*other != &piece && !other->IsCorrectPosition() && piece.IsNear(other, (piece.Size() + other->Size()) / 2);
+        return &*other != &piece && !other->IsCorrecPosition() && piece.IsNear(other, (piece.Size() + other->Size()) / 2);
     });
 }
 
@@ -133,7 +133,7 @@ void JournalPage::ShowPieces() {
 }
 
 void JournalPage::PagePiecePlaced() {
-    if (!std::ranges::all_of(m_Pages.at(m_CurrentPage).Pieces, &PagePiece::IsCorrectPosition))
+    if (!std::ranges::all_of(m_Pages.at(m_CurrentPage).Pieces, &PagePiece::IsCorrecPosition))
         return;
     m_CurrentPage++;
     Raise(PuzzleState::ALL_PIECE_PLACED);

@@ -37,7 +37,7 @@ public:
     void SetInPlay(bool inPlay);
     void PutInPlace();
 
-    bool IsCorrectPosition() const { return !Get<BoxCollider>()->IsEnabled(); }
+    bool IsCorrecPosition() const { return !Get<BoxCollider>()->IsEnabled(); }
     Vec2 Size() const; // the size of the piece as it is turned
 
 private:

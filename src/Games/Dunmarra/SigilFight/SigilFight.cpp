@@ -52,7 +52,7 @@ Routine FightingMinigameManager::SetUpRound() {
         co_await FireWithMaskPower(delay, 0.6f, 1);
     }
     if (type == Medium || type == VeryDifficult)
-        OnLevel3StartMoving();
+        OnLevele3StartMoving();
 }
 
 Routine FightingMinigameManager::TriggerDialogueforThirdLevel() {

@@ -92,7 +92,7 @@ void VineRemovingPuzzleManager::Cut() {
     mNoSceneInput = SceneInputOff();
     DisableInput();
     SetKnifeParticlePosition();
-    Schedule(ShowParticles());
+    Schedule(ShowParticals());
     knifeAnimator->Owner()->SetActive(true);
     m_LevelId++;
     SetStringsToSelectSprite();
@@ -106,7 +106,7 @@ void VineRemovingPuzzleManager::EndCut() {
     knifeAnimator->Owner()->SetActive(false);
 }
 
-Routine VineRemovingPuzzleManager::ShowParticles() {
+Routine VineRemovingPuzzleManager::ShowParticals() {
     SetShown(VineBurstPartical, false);
     co_await Seconds(1.23);
     SetShown(VineBurstPartical, true);

@@ -75,7 +75,7 @@ private:
     const std::vector<int>& Sequence() const { return _VineRemovingPuzzleData->CorrectSequence[m_LevelId - 1].ButtonIds; }
     Routine WrongState();
     void Cut();
-    Routine ShowParticles();
+    Routine ShowParticals();
     void SetKnifeParticlePosition();
     void SetVine();
     void SetStringsToSelectSprite();

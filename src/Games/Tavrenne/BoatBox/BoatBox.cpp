@@ -15,7 +15,7 @@ static constexpr int cHeldOrder = 10, cPatternsWithSound = 3;
 
 void BoxButton::Reset() {
     isPlaced = false;
-    presentSlot = initialSlot;
+    presentSlot = intialSlot;
 }
 
 void BoxButton::SetPlaced(bool placed) {
@@ -70,7 +70,7 @@ void BoxManager::RememberStart() {
     for (const Ref<BoxSlot>& slot : AllSlots())
         slot->initialIndex = slot->presentButtonIndex;
     for (const Ref<BoxButton>& piece : buttons)
-        piece->initialSlot = piece->presentSlot;
+        piece->intialSlot = piece->presentSlot;
 }
 
 void BoxManager::ResetGame() {

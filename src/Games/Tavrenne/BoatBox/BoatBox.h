@@ -32,7 +32,7 @@ public:
     void Reset();
     void SetPlaced(bool placed);
 
-    Ref<BoxSlot> initialSlot;
+    Ref<BoxSlot> intialSlot;
 
     Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 

@@ -16,7 +16,7 @@ void ButtonRotate::OnPointerDown(PointerEvent&) {
         Game()->Schedule(Game()->m_BlockManager->MoveBlock(M_blocksId));
 }
 
-bool ButtonBlocks::InitializeGame() {
+bool ButtonBlocks::InitialeGame() {
     m_Buttons.resize(cPlaces);
     if (std::ranges::count(m_Buttons, nullptr) > 0)
         return Game()->WrongData("m_Buttons needs {} buttons", cPlaces);

@@ -26,7 +26,7 @@ class ButtonBlocks : public Piece<BreifcasePuzzleManager> {
 public:
     std::vector<Ref<Button>> FIELD(m_Buttons); // by the place where they start
 
-    bool InitializeGame();
+    bool InitialeGame();
     void ResetGame() { Put(m_Buttons); }
     void SkipGame();
     Routine MoveBlock(std::array<int, 4> places);
@@ -47,7 +47,7 @@ public:
     BreifcasePuzzleManager() : Puzzle({.restAfterReset = 1.3f}) {}
 
 private:
-    bool SetUp() override { return m_BlockManager->InitializeGame(); }
+    bool SetUp() override { return m_BlockManager->InitialeGame(); }
     void LayOut() override { m_BlockManager->ResetGame(); }
     void ShowSolved() override { m_BlockManager->SkipGame(); }
 };

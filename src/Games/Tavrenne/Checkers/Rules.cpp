@@ -84,7 +84,7 @@ std::optional<Movedatas> CheckersMind::Level1Gameplay(const CheckersBoard& board
 Movedatas CheckersMind::LevelOneSafeMove(const std::vector<Movedatas>& safe) {
     if (std::exchange(movenumber, 1) == 0 && beginsByChance)
         return Random::Pick(safe);
-    return *std::ranges::min_element(safe, {}, &Movedatas::safepointstolose);
+    return *std::ranges::min_element(safe, {}, &Movedatas::safepointolose);
 }
 
 } // namespace com::quarrow::chapter3::checkersminigame

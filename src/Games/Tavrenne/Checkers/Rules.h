@@ -38,9 +38,9 @@ private:
 
 // A move that the computer may make.
 struct Movedatas {
-    Cell shell, gridPiece;    // where the move begins, and where it ends
-    int pointingrid = 0;      // how many it captures
-    int safepointstolose = 0; // if it captures nothing, how many of its own would lie exposed beside it
+    Cell shell, gridPiece;  // where the move begins, and where it ends
+    int pointingrid = 0;    // how many it captures
+    int safepointolose = 0; // if it captures nothing, how many of its own would lie exposed beside it
 
     bool operator==(const Movedatas&) const = default;
 };

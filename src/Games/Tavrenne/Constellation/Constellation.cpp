@@ -54,7 +54,7 @@ void StarLight::OnPointerDown(PointerEvent&) {
         Game()->PlayDraggingSound();
 }
 
-void StarLight::OnDrag(PointerEvent& event) { Stars()->OnDraggingObject(event); }
+void StarLight::OnDrag(PointerEvent& event) { Stars()->OnDragingObject(event); }
 void StarLight::OnPointerUp(PointerEvent& event) { Stars()->Release(event.forced); }
 
 // ---- Lines ----
@@ -142,7 +142,7 @@ bool StarManager::Press(const Ref<StarLight>& star) {
     return true;
 }
 
-void StarManager::OnDraggingObject(const PointerEvent& finger) {
+void StarManager::OnDragingObject(const PointerEvent& finger) {
     for (Vec2 place : isValidDragGoingOn ? mFinger.MoveTo(finger.board) : std::vector<Vec2>()) {
         if (!IsInCircle(place)) {
             Release(false);

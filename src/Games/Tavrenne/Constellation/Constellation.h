@@ -119,7 +119,7 @@ public:
 
     // ---- The finger, told by the star that it pressed ----
     bool Press(const Ref<StarLight>& star);
-    void OnDraggingObject(const PointerEvent& finger);
+    void OnDragingObject(const PointerEvent& finger);
     void Release(bool forced);
 
 private:

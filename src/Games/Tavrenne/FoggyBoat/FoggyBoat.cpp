@@ -342,7 +342,7 @@ Routine ObstaclesManager::moveObstacleSideWays(float moveVal) {
     if (!isWaterEmpty) {
         Tweens(SpawnId()).Pause();
         Tweens(Game()->BirdID).Kill();
-        m_bird->setBirdMovement();
+        m_bird->setBirMovement();
         Game()->PlaySound(m_turnSound);
     }
     for (const Ref<Obstacle>& obstacle : m_activeObstacles) {

@@ -32,7 +32,7 @@ void Obstacle::obsInitializing() {
         Owner()->SetTilt({0, currentDir == 2 ? 180.0f : 0.0f});
     else if (!m_mySprite)
         m_mySprite = Owner()->GetBelow<SpriteRenderer>(true);
-    initialDir = currentDir;
+    initalDir = currentDir;
     isWreckedBoatRotate = false;
     SetOrder(9, 9);
     Owner()->GetBelow<Collider>(true)->SetEnabled(false);
@@ -121,7 +121,7 @@ void Obstacle::ShowBand() {
         Owner()->GetBelow<Collider>(true)->SetEnabled(canMove);
     } else if (y > -2 && y < -1)
         SetOrder(10, 11);
-    if (y > -5 && y < -4.5f && std::exchange(canRemove, false) && currentDir == initialDir)
+    if (y > -5 && y < -4.5f && std::exchange(canRemove, false) && currentDir == initalDir)
         Game()->M_Manager->m_bird->birdPosAvailable(currentDir);
 }
 
@@ -196,14 +196,14 @@ Routine BirdManager::FlyAway() {
     Game()->M_Manager->BoatWrecked(PickMessage(Bird_Lost_Texts));
 }
 
-void BirdManager::setBirdMovement() {
+void BirdManager::setBirMovement() {
     ShowFlying(false);
     Owner()->SetLocalAngle(0);
 }
 
 void BirdManager::FinalBirdMovement() {
     TweensOf(Owner()).Kill(); // it can't be lost any more
-    setBirdMovement();
+    setBirMovement();
     Owner()->SetScale(1);
     m_bird->Owner()->SetLocalAngle(0);
     m_bird->Owner()->SetLocalPosition(cBirdsPlace);
@@ -213,7 +213,7 @@ void BirdManager::Return() {
     mFlight.Stop();
     TweensOf(m_bird).Kill();
     TweensOf(Owner()).Kill();
-    setBirdMovement();
+    setBirMovement();
     Owner()->SetActive(true);
     Owner()->SetLocalPosition(cBirdsPlace);
     Owner()->SetScale(0.7f);

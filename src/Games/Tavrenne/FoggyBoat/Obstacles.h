@@ -54,7 +54,7 @@ private:
     void ShowBand();
     void SetOrder(int order, int rear);
 
-    int floatDir = 0, initialDir = 0;
+    int floatDir = 0, initalDir = 0;
     float yMoveSpeed = 0, mShadowAlpha = 1;
     bool canMove = false, canMoveY = true, isWreckedBoatRotate = false;
     float mSlidesTo = 0;
@@ -72,7 +72,7 @@ public:
     void LayOut();
     void moveTo(int lane); // takes the first free lane from this one on. Does nothing while its own lane is free
     void moveBoatRelative(int lanes);
-    void setBirdMovement();
+    void setBirMovement();
     void FinalBirdMovement();
     void Return(); // returns to the middle, for another try
 

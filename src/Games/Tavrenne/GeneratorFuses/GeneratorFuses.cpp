@@ -100,15 +100,15 @@ Routine NeedlemanagerGenerator::Alarm() {
         Puzzle::Lock busy = Game()->Busy();
         SetShown(m_UiOverlay, true);
         for (int timesOfBlinking = 0; timesOfBlinking < 2; timesOfBlinking++)
-            co_await Play(CheckForBlink());
+            co_await Play(ChecKForBlink());
         SetShown(m_UiOverlay, false);
     }
     while (ValueToRotate > cHighestGreen)
-        co_await Play(CheckForBlink());
+        co_await Play(ChecKForBlink());
     EndAlarm();
 }
 
-Tween NeedlemanagerGenerator::CheckForBlink() {
+Tween NeedlemanagerGenerator::ChecKForBlink() {
     Sequence blink;
     for (float alpha : {0.5f, 0.0f, 0.5f, 0.0f})
         blink.Append(FadeTo(m_RedBlink, alpha, 0.3f));

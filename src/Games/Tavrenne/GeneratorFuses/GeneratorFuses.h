@@ -34,7 +34,7 @@ public:
 private:
     void Frame() override;
     Routine Alarm();
-    Tween CheckForBlink();
+    Tween ChecKForBlink();
     void EndAlarm();
     void ShowVolts(int volts);
 

@@ -19,7 +19,7 @@ void GuardMovement::MoveGuards(const GuardsPathData& record) {
 
 Routine GuardMovement::Patrol(Ref<Object> guard, std::vector<Vec2> path, float duration) {
     for (;; std::ranges::reverse(path)) {
-        RotateObjectInLoop();
+        RoatateObjectInLoop();
         mWalk = Play(MoveAlong(guard, path, duration, {.ease = Ease::Linear}, {.local = true, .faceTheWay = true}));
         Game()->_GuardManager->UpdateWalking();
         co_await mWalk;
@@ -29,7 +29,7 @@ Routine GuardMovement::Patrol(Ref<Object> guard, std::vector<Vec2> path, float d
     }
 }
 
-void GuardMovement::RotateObjectInLoop() {
+void GuardMovement::RoatateObjectInLoop() {
     if (m_ObjectToRotate)
         mRotation = Play(LocalTurnTo(m_ObjectToRotate, m_RotatingAngle[2], m_RotatingDuration,
                                      {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth}));
@@ -124,7 +124,7 @@ Routine GuardsManager::ShowFailState(Ref<Object> flash, Ref<Object> figure) {
 
 void GuardsManager::OnFailStateShown() {
     Ref<UIElements> elements = Game()->_UIElements;
-    elements->SetFeedbackTMPOutlineColor(elements->_CaughtFeedbackOutlineColor, cOutlineWidth);
+    elements->SetFeedbackTMPOutilneColor(elements->_CaughtFeedbackOutlineColor, cOutlineWidth);
     elements->SetBlackOverlayState(true);
     elements->SetFeedbackText(true, elements->_CaughtText.GetLocalized());
     elements->SetFeedbackColliderState(true);

@@ -23,7 +23,7 @@ public:
 
 private:
     Routine Patrol(Ref<Object> guard, std::vector<Vec2> path, float duration);
-    void RotateObjectInLoop();
+    void RoatateObjectInLoop();
     void EndRotation();
 
     RoutineTicket mPatrol;

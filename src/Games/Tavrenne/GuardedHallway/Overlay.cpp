@@ -105,7 +105,7 @@ void UIElements::ResetAreaLock() {
 
 void UIElements::StartFadeSequence() {
     isPaused = false;
-    SetFeedbackTMPOutlineColor(_FeedbackOutlineColor, cOutlineWidth);
+    SetFeedbackTMPOutilneColor(_FeedbackOutlineColor, cOutlineWidth);
     SetFeedbackText(true, _TutorialText.GetLocalized());
     SetShown(m_BlackOverlay, true);
     SetAlphas(0, 0);
@@ -165,7 +165,7 @@ void UIElements::UnPauseCoroutine() {
 
 // ---- Any message ----
 
-void UIElements::SetFeedbackTMPOutlineColor(Color color, float width) {
+void UIElements::SetFeedbackTMPOutilneColor(Color color, float width) {
     if (!m_FeedbackTMP)
         return;
     m_FeedbackTMP->_OutlineColor = color;

@@ -43,7 +43,7 @@ public:
     void SetTutorialPointerState(bool state) { SetShown(m_HandPointer, state); }
 
     // ---- Any message ----
-    void SetFeedbackTMPOutlineColor(Color color, float width);
+    void SetFeedbackTMPOutilneColor(Color color, float width);
     void SetBlackOverlayState(bool state);
     void SetFeedbackText(bool state, const std::string& text);
     void SetFeedbackColliderState(bool state);

@@ -73,7 +73,7 @@ void HealerStoryMinigameManager::Closed() {
 void HealerStoryMinigameManager::InitLevels() {
     mItems = Paragraph().ItemDatas;
     for (const Ref<Clickablesymbol>& symbol : Paragraph().clickableSymbol)
-        symbol->isSymbolFound = false;
+        symbol->issymbolfinded = false;
     SetClueTextAccordingtoPage();
 }
 
@@ -98,9 +98,9 @@ bool HealerStoryMinigameManager::FindWordsinthepage(const Leveldata& paragraph, 
 }
 
 void HealerStoryMinigameManager::Tap(Ref<Clickablesymbol> symbol) {
-    if (!TakesInput() || symbol->isSymbolFound || !std::ranges::count(Paragraph().clickableSymbol, symbol))
+    if (!TakesInput() || symbol->issymbolfinded || !std::ranges::count(Paragraph().clickableSymbol, symbol))
         return;
-    symbol->isSymbolFound = true;
+    symbol->issymbolfinded = true;
     ItemData& item = mItems[symbol->whichindexinitemname];
     if (--item.numberofitem == 0) {
         item.color = "black";
@@ -109,7 +109,7 @@ void HealerStoryMinigameManager::Tap(Ref<Clickablesymbol> symbol) {
     Schedule(FadeAway(symbol));
     PlaySound(correctSound);
     SetClueTextAccordingtoPage();
-    CheckCurrentPageOver();
+    CheckCurrenPageOver();
 }
 
 Routine HealerStoryMinigameManager::FadeAway(Ref<Clickablesymbol> symbol) {
@@ -121,8 +121,8 @@ Routine HealerStoryMinigameManager::FadeAway(Ref<Clickablesymbol> symbol) {
     symbol->Owner()->SetActive(false);
 }
 
-void HealerStoryMinigameManager::CheckCurrentPageOver() {
-    if (!std::ranges::all_of(Paragraph().clickableSymbol, &Clickablesymbol::isSymbolFound))
+void HealerStoryMinigameManager::CheckCurrenPageOver() {
+    if (!std::ranges::all_of(Paragraph().clickableSymbol, &Clickablesymbol::issymbolfinded))
         return;
     if (paragraphindex + 1 < std::size(cPlaceholders)) {
         Schedule(CheckPageChange());

@@ -30,7 +30,7 @@ public:
 
     Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Get<SpriteRenderer>(); }
 
-    bool isSymbolFound = false;
+    bool issymbolfinded = false;
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -87,7 +87,7 @@ private:
     void SetClueTextAccordingtoPage();
     bool FindWordsinthepage(const Leveldata& paragraph, const std::string& word) const;
     Routine FadeAway(Ref<Clickablesymbol> symbol);
-    void CheckCurrentPageOver();
+    void CheckCurrenPageOver();
     Routine CheckPageChange();
     Routine FadeToNextText();
     Routine TurnPage();

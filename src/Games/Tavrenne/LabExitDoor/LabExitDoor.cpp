@@ -13,7 +13,7 @@ void needleButton::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     SetShown(m_pressedState, true);
-    Game()->PlayButtonSound();
+    Game()->PlayButtongSound();
     if (!IsClockButton) {
         Game()->m_sol->Schedule(Game()->m_sol->Turn(this));
         return;
@@ -70,7 +70,7 @@ Routine SymbolSolution::Turn(Ref<needleButton> button) {
     bool isStart = mWritten.empty();
     int steps = isAntiClockWise ? (isStart ? 1 : 0) - button->M_timesAngle : button->M_timesAngle;
     float degrees = button->angleToRotate * steps + (isStart ? cHalfStep : 0);
-    Game()->PlayRotatingSound();
+    Game()->PlayRotaingSound();
     co_await Play(LocalTurnTo(button->SymbolCircle, degrees, 1, {}, Engine::Turn::Relative));
     CurrentValue = ((CurrentValue + steps) % HighestValue + HighestValue) % HighestValue;
     addSymbol(CurrentValue);

@@ -72,8 +72,8 @@ public:
 
     LabExitManager() : Puzzle({.resetsToStart = false /* the chosen direction stays */, .restAfterReset = 1}) {}
 
-    void PlayRotatingSound() { PlaySound(m_RotateSound); }
-    void PlayButtonSound() { PlaySound(m_ButtonSound); }
+    void PlayRotaingSound() { PlaySound(m_RotateSound); }
+    void PlayButtongSound() { PlaySound(m_ButtonSound); }
 
 private:
     bool SetUp() override { return m_sol->SetUp(); }

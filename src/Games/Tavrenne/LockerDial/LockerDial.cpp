@@ -33,14 +33,14 @@ void LockerManager::Skip() {
 
 void LockerManager::CheckCondition(float angle) {
     if (!mWave.IsRunning() && IsNearAngle(angle, winAngles[presentIndex], soundMargin))
-        mWave = Schedule(Unlocked());
+        mWave = Schedule(Unloacked());
 }
 
 void LockerManager::CheckStopPoint(float angle) {
     Schedule(IsNearAngle(angle, winAngles[presentIndex], lockMargin) ? LockNumberIn() : StartAgain());
 }
 
-Routine LockerManager::Unlocked() {
+Routine LockerManager::Unloacked() {
     Puzzle::PlaySound(m_waveSound);
     if (!waveEffect)
         co_return;

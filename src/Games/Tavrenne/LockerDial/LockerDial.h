@@ -35,7 +35,7 @@ public:
     void CheckStopPoint(float angle);
 
 private:
-    Routine Unlocked(); // one wave
+    Routine Unloacked(); // one wave
     Routine LockNumberIn();
     Routine StartAgain();
     void ShowLights(bool green);

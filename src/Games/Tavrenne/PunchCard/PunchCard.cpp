@@ -30,7 +30,7 @@ void PunchingCard::Initialize() {
     mTipRest = M_screwNeedle->LocalPosition();
 }
 
-void PunchingCard::resettingGame() {
+void PunchingCard::resetingGame() {
     m_screw->SetLocalPosition(m_InitialScrewPos);
     m_needle->SetLocalPosition(m_InitialNeedlePos);
     M_screwNeedle->SetLocalPosition(mTipRest);
@@ -40,8 +40,8 @@ void PunchingCard::resettingGame() {
         hole.PunchingHole->SetActive(true);
 }
 
-void PunchingCard::skippingGame() {
-    resettingGame();
+void PunchingCard::skippinGame() {
+    resetingGame();
     for (const Hole& hole : Holes)
         hole.PunchingHole->SetActive(hole.NotRequiredHole);
     SetShown(FinalGlow, true);
@@ -97,7 +97,7 @@ Routine PunchingCard::PlayShake() {
                       .Append(LocalTurnTo(Owner(), angle + 2, 0.05f))
                       .Append(LocalTurnTo(Owner(), angle - 2, 0.1f))
                       .Append(LocalTurnTo(Owner(), angle, 0.05f)));
-    resettingGame();
+    resetingGame();
 }
 
 bool PunchingCardManager::SetUp() {
@@ -114,12 +114,12 @@ bool PunchingCardManager::SetUp() {
 
 void PunchingCardManager::ShowReset() {
     ReleaseButtons();
-    m_card->resettingGame();
+    m_card->resetingGame();
 }
 
 void PunchingCardManager::ShowSolved() {
     ReleaseButtons();
-    m_card->skippingGame();
+    m_card->skippinGame();
 }
 
 void PunchingCardManager::ReleaseButtons() {

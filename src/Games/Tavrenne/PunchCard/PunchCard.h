@@ -54,8 +54,8 @@ public:
 
     void Initialize();
     void LayOut() { currentScrewPos = cNoRow; }
-    void resettingGame();
-    void skippingGame();
+    void resetingGame();
+    void skippinGame();
     Routine Press(Ref<PunchButtons> button);
 
 private:

@@ -68,10 +68,10 @@ Routine EnvironmentInteraction::EndLevelOne() {
     co_await Play(FadeTo(last, 0, 0.5f));
     SetShown(last, false);
     islevel2 = true;
-    InitiateLevelTwo();
+    InititateLevelTwo();
 }
 
-void EnvironmentInteraction::InitiateLevelTwo() {
+void EnvironmentInteraction::InititateLevelTwo() {
     SetShown(M_UiBar, true);
     ShowAll(m_level2UiSprites, true);
 }

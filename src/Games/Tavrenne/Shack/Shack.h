@@ -61,7 +61,7 @@ public:
 
 private:
     Routine EndLevelOne();
-    void InitiateLevelTwo();
+    void InititateLevelTwo();
     Routine Count();
     void CheckForCompletion();
 

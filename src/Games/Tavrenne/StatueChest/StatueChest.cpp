@@ -12,12 +12,12 @@ static constexpr float cSwing = 135;
 bool ChestPiece::CanBePicked() const { return FindOnBoard<StatueChestManager>(*Owner())->M_ChestButton->canSwap; }
 
 void ChestPiece::RememberNeighbours() {
-    m_initialLeftNeighbour = m_neighbourLeft;
+    m_initalLeftNeighbour = m_neighbourLeft;
     m_initialRightNeighbour = m_neighbourRight;
 }
 
 void ChestPiece::ResetChestNeighbour() {
-    m_neighbourLeft = m_initialLeftNeighbour;
+    m_neighbourLeft = m_initalLeftNeighbour;
     m_neighbourRight = m_initialRightNeighbour;
 }
 

@@ -32,7 +32,7 @@ public:
     int CurrentSequencepos = 0;
 
 private:
-    Ref<ChestPiece> m_initialLeftNeighbour, m_initialRightNeighbour;
+    Ref<ChestPiece> m_initalLeftNeighbour, m_initialRightNeighbour;
 };
 
 class StatueChestButton;

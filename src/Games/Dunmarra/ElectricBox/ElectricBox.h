@@ -11,8 +11,6 @@ enum class PuzzleState { INIT, RESET, SKIP, COMPLETED };
 
 class PuzzleStateController : public StateController<PuzzleState> {};
 
-class DummyScriptForOverlapDetection : public TangleMark {};
-
 // Drawn along its y axis, from the lower edge of its picture. Its collider has no size of its own, and so follows that.
 class Wire : public TangleWire {
 public:

@@ -214,9 +214,8 @@ Routine MagicPuzzleManager::FadeAway() {
 
 // The scene plays this fade: the board's own clock stands while it closes.
 void MagicPuzzleManager::Closed() {
-    auto endMusic = [music = mMusic]() mutable { music.StopAll(); };
     if (Ref<GameScene> scene = GameScene::Instance())
-        scene->Play(FadeTo(_MagicPuzzleMaterial, 0, FadeOutDuration, {.complete = endMusic}));
+        scene->Play(FadeTo(_MagicPuzzleMaterial, 0, FadeOutDuration, {.complete = [this] { mMusic.StopAll(); }}));
 }
 
 } // namespace com::quarrow::DQ::DQ_CH7_SC2_PZ3_Magic_Puzzle

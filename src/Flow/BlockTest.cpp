@@ -191,11 +191,11 @@ TEST_F(FlowTest, BlocksOfOneNameHaveIdsOfTheirOwn) {
 
 TEST_F(FlowTest, AResumedCallerWaitsForTheBlockWhereItStood) {
     for (const char* call :
-         {R"({"Call": "B"})", R"({"RandomChoice": ["A", "A", "A", "B"]})", R"({"Menu": "Go", "target": "B"})"}) {
+         {R"({"Call": "B"})", R"({"RandomChoice": ["None", "None", "None", "B"]})", R"({"Menu": "Go", "target": "B"})"}) {
         Story("{}", fmt::format(R"({{"name": "A", "Block": [{{"Note": "a"}}, {}, {{"Note": "back"}}]}},
                                    {{"name": "B", "Block": [{{"Note": "b"}}, "Hold"]}})",
                                 call));
-        Block::Resume({{flowchart->FindBlock("A"), 1}, {flowchart->FindBlock("B"), 1}});
+        Block::Resume({{flowchart->FindBlock("B"), 1}, {flowchart->FindBlock("A"), 1}});
         EXPECT_EQ(Notes(), "") << call;
         Diary::Current().waiting.back()();
         EXPECT_EQ(Notes(), "continued back ") << call;

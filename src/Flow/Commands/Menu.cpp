@@ -11,7 +11,7 @@ COMPONENT(Menu)
 Routine Menu::Run() {
     if (ParentBlock()->CommandAt(CommandIndex() + 1).As<Menu>())
         co_return;
-    mAnswer = nullptr;
+    mIsAnswered = false;
     Choice choice = std::make_shared<Ref<Menu>>();
     for (const Ref<Menu>& menu : Row())
         if (Ref<Block> block = menu->Target(); block && block->IsAboutToResume())
@@ -21,11 +21,12 @@ Routine Menu::Run() {
     if (!*choice)
         co_return;
     (*choice)->mWasChosen = true;
-    mAnswer = (*choice)->Target();
-    if (!mAnswer && !(*choice)->target.empty())
+    mIsAnswered = true;
+    Ref<Block> answer = (*choice)->Target();
+    if (!answer && !(*choice)->target.empty())
         LogError("{}: there is no block {}", Who(), (*choice)->target);
-    if (mAnswer && mAnswer->Execute() && mAnswer->IsExecuting())
-        co_await mAnswer->Ended();
+    if (answer && answer->Execute() && answer->IsExecuting())
+        co_await answer->Ended();
 }
 
 std::vector<Ref<Menu>> Menu::Row() const {
@@ -33,6 +34,13 @@ std::vector<Ref<Menu>> Menu::Row() const {
     for (int index = CommandIndex(); Ref<Menu> menu = ParentBlock()->CommandAt(index).As<Menu>(); index--)
         row.insert(row.begin(), menu);
     return row;
+}
+
+std::vector<Ref<Block>> Menu::GetConnectedBlocks() const {
+    std::vector<Ref<Block>> targets;
+    for (const Ref<Menu>& menu : Row())
+        targets.push_back(menu->Target());
+    return targets;
 }
 
 Routine Menu::Offer(Choice choice) {

@@ -20,8 +20,8 @@ public:
     std::string GetDescription() const override { return description; }
     std::string GetStringId() const override;
 
-    bool IsAnswered() const override { return mAnswer; }
-    std::vector<Ref<Block>> GetConnectedBlocks() const override { return {mAnswer}; }
+    bool IsAnswered() const override { return mIsAnswered; }
+    std::vector<Ref<Block>> GetConnectedBlocks() const override;
 
 private:
     using Choice = std::shared_ptr<Ref<Menu>>; // null until the player has chosen
@@ -32,7 +32,7 @@ private:
     Ref<Block> Target() const;
 
     bool mWasChosen = false;
-    Ref<Block> mAnswer; // the chosen one's, while this waits for it
+    bool mIsAnswered = false; // the player has chosen, which the last of a row keeps for all
 };
 
 } // namespace Flow

@@ -3,6 +3,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Reader.h"
 #include "Flow/Commands/Label.h"
+#include "Flow/Commands/Menu.h"
 #include "Flow/Flowchart.h"
 
 #include <algorithm>
@@ -89,7 +90,7 @@ bool Block::Execute(int fromIndex) {
 }
 
 bool Block::GoBackTo(int index) {
-    if (!mActive || !mActive->IsAnswered())
+    if (Ref<Menu> menu = mActive.As<Menu>(); !menu || !menu->IsAnswered())
         return false;
     mNext = std::max(index, 0);
     return true;
@@ -122,7 +123,6 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks) {
 
 // A command may stop the block, and even start it again. This routine is over then.
 Routine Block::Play(int run) {
-    auto isOver = [this, run] { return !mExecuting || run != mRun; };
     int count = static_cast<int>(Commands().size());
     for (int steps = 0; mNext < count; steps++) {
         // A block that jumps back without ever waiting would never end this frame.
@@ -135,10 +135,10 @@ Routine Block::Play(int run) {
         if (!command)
             continue;
         BlockSignals::Current().aboutToExecute.Raise(this, command, index, count);
-        if (isOver())
+        if (IsOver(run))
             co_return;
         RoutineTicket step = command->Schedule(command->Run());
-        if (isOver()) {
+        if (IsOver(run)) {
             step.Stop();
             co_return;
         }
@@ -148,14 +148,15 @@ Routine Block::Play(int run) {
         }
         mActive = nullptr;
         BlockSignals::Current().executed.Raise(this, command, index, count);
-        if (isOver())
+        if (IsOver(run))
             co_return;
     }
     End();
 }
 
-Wait Block::Ended() {
-    return Until([self = Ref<Block>(this), run = mRun] { return !self || !self->mExecuting || run != self->mRun; });
+Routine Block::Ended() {
+    if (mExecuting)
+        co_await Until([self = Ref<Block>(this), run = mRun] { return !self || self->IsOver(run); });
 }
 
 void Block::SkipTo(int index) {

@@ -40,7 +40,7 @@ public:
     bool GoBackTo(int index);
     void ExecuteInTurn();                    // if it is running, it runs once more when it has ended
     int TurnsLeft() const { return mTurns; } // how often it still will
-    Wait Ended();                            // for a routine that waits until the present run has ended or is stopped
+    Routine Ended();                         // waits until the present run, if there is one, has ended or is stopped
     void SkipTo(int index);                  // cuts off the command that is running. The block goes on at this one
     // Continues a saved story: each block at the command with this index. If a block was waiting for another one, in a call
     // or after a choice, it waits for that one again. A block that is listed again runs once more afterwards.
@@ -56,13 +56,15 @@ private:
     void Disabled() override { Stop(); }
     std::string PathInChart() const;
     Routine Play(int run);
+    bool IsOver(int run) const { return !mExecuting || run != mRun; }
     void End();
 
     Ref<Command> mActive;
     int mNext = 0;
     std::optional<int> mResumeAt;
     bool mExecuting = false;
-    int mRun = 0, mTurns = 0;
+    int mRun = 0; // the number of the present run, or of the last
+    int mTurns = 0;
     RoutineTicket mRoutine, mStep; // the step is the command that is running
 };
 

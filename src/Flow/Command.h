@@ -39,7 +39,6 @@ public:
     virtual bool IsRepeatedOnResume() const { return true; }
     // Whether what it did ends with the visit. Before a block resumes behind such a step, the step is done again.
     virtual bool EndsWithVisit() const { return false; }
-    virtual bool IsAnswered() const { return false; } // it waits for the block of the answer that the player has chosen
     virtual void Act() {}
     virtual std::vector<Ref<Block>> GetConnectedBlocks() const { return {}; }           // the blocks that it may run
     virtual std::string_view MainField() const { return Type().fields().front().name; } // the field that follows its name

@@ -38,7 +38,7 @@ class CallEx : public Flow::Command {
         bool runs = target && target->Execute(StartIndexIn(*target));
         if (callMode == CallMode::Stop)
             StopParentBlock();
-        else if (callMode == CallMode::WaitUntilFinished && runs && target->IsExecuting())
+        else if (callMode == CallMode::WaitUntilFinished && runs)
             co_await target->Ended();
     }
 

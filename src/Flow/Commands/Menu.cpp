@@ -25,7 +25,7 @@ Routine Menu::Run() {
     Ref<Block> answer = (*choice)->Target();
     if (!answer && !(*choice)->target.empty())
         LogError("{}: there is no block {}", Who(), (*choice)->target);
-    if (answer && answer->Execute() && answer->IsExecuting())
+    if (answer && answer->Execute())
         co_await answer->Ended();
 }
 

@@ -20,7 +20,7 @@ public:
     std::string GetDescription() const override { return description; }
     std::string GetStringId() const override;
 
-    bool IsAnswered() const override { return mIsAnswered; }
+    bool IsAnswered() const { return mIsAnswered; }
     std::vector<Ref<Block>> GetConnectedBlocks() const override;
 
 private:

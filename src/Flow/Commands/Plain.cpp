@@ -93,7 +93,7 @@ protected:
             LogWarning("{}: the block {} {}", Who(), name, target ? "is running already" : "doesn't exist");
         if (mode == CallMode::Stop)
             StopParentBlock();
-        else if (mode == CallMode::WaitUntilFinished && runs && target->IsExecuting())
+        else if (mode == CallMode::WaitUntilFinished && runs)
             co_await target->Ended();
     }
 };

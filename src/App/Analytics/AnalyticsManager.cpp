@@ -65,7 +65,7 @@ AnalyticsManager::Parameters AnalyticsManager::MergeKeysValues(const Parameters&
     return merged;
 }
 
-void AnalyticsManager::CheckRewardedVideoCompletedCount(EventName event, const Parameters& parameters) {
+void AnalyticsManager::CheckRewaredVideoCompeletedCount(EventName event, const Parameters& parameters) {
     int count = Preferences::Current().Int("WatchAdsCount") + 1;
     Preferences::Current().Set("WatchAdsCount", count);
     if (count == 10 || count == 50)

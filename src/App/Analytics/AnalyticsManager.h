@@ -20,7 +20,7 @@ public:
     static void LogOfChapter(EventName event, Parameters more = {}, std::optional<int> chapter = {});
     static void LogFacebookEvents(const std::string& event, const Parameters& parameters);
     static void CheckForAnalyticsPlayerPref();                                                   // after the player has chosen
-    static void CheckRewardedVideoCompletedCount(EventName event, const Parameters& parameters); // counts one more
+    static void CheckRewaredVideoCompeletedCount(EventName event, const Parameters& parameters); // counts one more
     static Parameters MergeKeysValues(const Parameters& parameters);
     // 1 on the day of that date; -1 for an empty text, and 0 for one that is no date.
     static int GetDaysSinceInstall(const std::string& date);

@@ -28,7 +28,7 @@ struct AnalyticsManagerTest : AppTest {
     Lines WatchVideos(int count) {
         return SentBy([&] {
             while (count-- > 0)
-                AnalyticsManager::CheckRewardedVideoCompletedCount(EventName::RewardedVideoCompleted, {{"A", "1"}});
+                AnalyticsManager::CheckRewaredVideoCompeletedCount(EventName::RewardedVideoCompleted, {{"A", "1"}});
         });
     }
 };

@@ -127,7 +127,7 @@ void AdsManager::LogRewardedAdsEvents(EventName event, const std::string& reward
 }
 
 void AdsManager::LogRewardedAdsCompletedForFB(EventName event, const std::string& rewardType, int rewardValue) const {
-    AnalyticsManager::CheckRewardedVideoCompletedCount(event, ParametersOf(rewardType, rewardValue));
+    AnalyticsManager::CheckRewaredVideoCompeletedCount(event, ParametersOf(rewardType, rewardValue));
 }
 
 } // namespace Quarrow::App

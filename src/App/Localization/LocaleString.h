@@ -17,6 +17,7 @@ struct LocaleString {
         return FormatList({fmt::to_string(values)...});
     }
     std::string FormatList(const std::vector<std::string>& values) const;
+    void SetText(std::string text) { _DefaultText = std::move(text); }
 };
 
 std::optional<int> BracketedTextId(const std::string& text); // reads an id as data files write it: "[12]"

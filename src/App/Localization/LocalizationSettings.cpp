@@ -31,7 +31,7 @@ SystemLanguage DeviceLanguage() {
     return found == cByCode.end() ? Unknown : found->second;
 }
 
-int LocalizationSettings::GetLanguageIndex(SystemLanguage language) const {
+int LocalizationSettings::GetLananguageIndex(SystemLanguage language) const {
     auto found = std::ranges::find(AvailableLanguages, language, &LangugeSetting::_Language);
     return found == AvailableLanguages.end() ? 0 : static_cast<int>(found - AvailableLanguages.begin());
 }
@@ -46,7 +46,7 @@ SystemLanguage LocalizationSettings::GetLanguageFromCode(const std::string& code
     return found == AvailableLanguages.end() ? SystemLanguage::English : found->_Language;
 }
 
-bool LocalizationSettings::GetLanguageDetailFromIndex(int index, SystemLanguage& language) const {
+bool LocalizationSettings::GetLanuageDetailFromIndex(int index, SystemLanguage& language) const {
     bool isListed = index >= 0 && index < std::ssize(AvailableLanguages);
     language = isListed ? AvailableLanguages[index]._Language : SystemLanguage::English;
     return isListed;

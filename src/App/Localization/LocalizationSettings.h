@@ -97,11 +97,11 @@ public:
     std::vector<LangugeSetting> FIELD(AvailableLanguages);
 
     // What isn't on offer has the index 0 and the code "Standard", and is English.
-    int GetSystemLanguage() const { return GetLanguageIndex(DeviceLanguage()); }
-    int GetLanguageIndex(SystemLanguage language) const;
+    int GetSystemLanguage() const { return GetLananguageIndex(DeviceLanguage()); }
+    int GetLananguageIndex(SystemLanguage language) const;
     std::string GetLanguageCode(SystemLanguage language) const;
     SystemLanguage GetLanguageFromCode(const std::string& code) const;
-    bool GetLanguageDetailFromIndex(int index, SystemLanguage& language) const;
+    bool GetLanuageDetailFromIndex(int index, SystemLanguage& language) const;
 };
 
 } // namespace Quarrow::App

@@ -2,6 +2,7 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
+#include "App/PlayerData/UserGameData.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Text/Fonts.h"
 #include "Flow/Csv.h"
@@ -76,20 +77,22 @@ void LocalizationTable::SetActiveLanguage(const std::string& code) {
 
 void LocalizationTable::SetActiveLanguageIndex(int index) {
     SystemLanguage language;
-    pLocaleSettings().GetLanguageDetailFromIndex(index, language);
+    pLocaleSettings().GetLanuageDetailFromIndex(index, language);
     SetActiveLanguage(language);
 }
 
 void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
     ActiveLanguage = language;
     ActivelanguageCode = pLocaleSettings().GetLanguageCode(language);
-    mSelectedLanguageIndex = pLocaleSettings().GetLanguageIndex(language);
+    mSelectedLanguageIndex = pLocaleSettings().GetLananguageIndex(language);
     Preferences::Current().Set(cLanguagePreference, mSelectedLanguageIndex);
     Fonts::Current().SetLanguage(ActivelanguageCode);
     for (const auto& file : mLocalizationFiles)
         LoadColumn(*file);
     World::Current().Part<RecentLanguage>().code = ActivelanguageCode;
     Post(key_LanguageSet);
+    if (Ref<UserGameData> player = UserGameData::Instance())
+        player->SetCurrentLanguageDisplayName(pLocaleSettings().AvailableLanguages.at(mSelectedLanguageIndex)._DisplayText);
 }
 
 // An empty cell leaves the text that an earlier table or language gave.

@@ -29,6 +29,7 @@ public:
     void SetActiveLanguage(SystemLanguage language);
     void SetActiveLanguage(const std::string& code);
     void SetActiveLanguageIndex(int index);
+    int GetActiveLanguageIndex() const { return mSelectedLanguageIndex; }
     const LocalizationSettings& pLocaleSettings();
 
 private:

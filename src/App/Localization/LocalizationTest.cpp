@@ -31,6 +31,7 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageAlsoAfterTheyWereHidden) {
     EXPECT_EQ(label->_Text, "Да");
     EXPECT_EQ(Fonts::Current().Language(), "ru");
     EXPECT_EQ(Preferences::Current().Int("lang"), 2);
+    EXPECT_EQ(UserGameData::Instance()->GetCurrentLanguageDisplayName(), "Russian");
     label->Owner()->SetActive(false);
     Table()->SetActiveLanguageIndex(1);
     label->Owner()->SetActive(true);

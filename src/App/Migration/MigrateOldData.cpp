@@ -73,7 +73,7 @@ private:
         }
         if (preferences.Has(cChapter)) {
             LogInfo("Last unlocked_chapter = {}", preferences.Int(cChapter));
-            UserGameData::Instance()->UpdateSave(preferences.Int(cChapter));
+            UserGameData::Instance()->UpadateSave(preferences.Int(cChapter));
             preferences.Delete(cChapter);
         }
         preferences.Flush(); // the wallet is saved already, and mustn't get these stars again after a crash

@@ -111,7 +111,7 @@ void GameUnlocks::FetchUnlockedGamesData(RecordSync::Done done) {
             if (mUnlocks.value)
                 OnUnlockedGameDataFetched();
             unlockedGamesDataUpdated = true;
-            FetchHexmoorGameSelectionData();
+            FetchHexmoorGameSelsectionData();
         }
         done(fetched);
     });
@@ -162,7 +162,7 @@ void GameUnlocks::SaveUnlocks() {
 
 // ---- Game selection ----
 
-void GameUnlocks::FetchHexmoorGameSelectionData() {
+void GameUnlocks::FetchHexmoorGameSelsectionData() {
     mSelection.Fetch([this](bool) { hexmoorGameSelectionDataUpdated = true; });
 }
 

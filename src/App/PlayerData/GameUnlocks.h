@@ -58,7 +58,7 @@ public:
     static inline const std::string cCheckUnlocks = "CheckUnlockStatus";
     static std::vector<std::string> EarnedGames();
 
-    void FetchHexmoorGameSelectionData();
+    void FetchHexmoorGameSelsectionData();
     void UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData& data);
 
     std::vector<GameMode> LockedGamesEarnedBy(GameMode finished) const;

@@ -58,7 +58,7 @@ void PlayerProgress::UpdateServerData() {
     SaveProgression();
 }
 
-void PlayerProgress::UpdateSave(int unlockedChapter) {
+void PlayerProgress::UpadateSave(int unlockedChapter) {
     UserProgression& progress = pProgression();
     if (unlockedChapter > progress.lastUnlockedChapter) { // a player who has come further here stays where he is
         progress.lastChapterScene = 0;

@@ -16,9 +16,9 @@ public:
 
     // Selects the game and fetches its progress. When that fails the device's copy serves: either way it ends ready.
     void GetProgressionForGame(const std::string& gameId, std::function<void()> success = {}, std::function<void()> fail = {});
-    void SaveProgression();               // saves it as a new version
-    void UpdateServerData();              // also records the chapter and the scene in play
-    void UpdateSave(int unlockedChapter); // all before it count as completed
+    void SaveProgression();                // saves it as a new version
+    void UpdateServerData();               // also records the chapter and the scene in play
+    void UpadateSave(int unlockedChapter); // all before it count as completed
     void ResetProgression() { pProgression() = {}; }
     void SetTitleId(const std::string& titleId) { pProgression().titleId = titleId; }
 

@@ -114,7 +114,7 @@ TEST_F(PlayerProgressTest, WhatWasNotUploadedJoinsAnotherDevicesSaveAfterARestar
 
 TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedAgain) {
     FetchProgress("KH");
-    Player()->UpdateSave(3);
+    Player()->UpadateSave(3);
     WaitForRequests();
     UserProgression elsewhere = Read(OnBackend("KH"));
     elsewhere.AddHelp("Lock", PuzzleHelpFeature::Skip);

@@ -19,6 +19,8 @@ public:
     bool isAfterRestOrCompletedChapter = false;
     // The preferences hold the index of the game to go on with, and the id of one that was left in its menu.
     static inline const std::string cCurrentGame = "current_game_index", cLeftInMenu = "mainmenu_game_id";
+    void SetCurrentLanguageDisplayName(const std::string& name) { mCurrentLanguageDisplayName = name; }
+    const std::string& GetCurrentLanguageDisplayName() const { return mCurrentLanguageDisplayName; }
 
     float _MainVolume = 1, _SfxVolume = 1;
     void SetGameVolume(); // takes the volume from the preferences
@@ -55,6 +57,7 @@ private:
     void OnInventorySaved() { SaveSceneState(); }
     void NewGameFetched() override { CreateGameRewardKeyForNewUsers(); }
 
+    std::string mCurrentLanguageDisplayName;
     // The puzzles that were completed since the last opening. A puzzle may post its completion twice.
     std::vector<std::string> mReportedCompletions;
 };

@@ -49,14 +49,22 @@ public:
     // ---- Settings: they reach a playing source at once ----
     bool Loop() const { return mLoop; }
     void SetLoop(bool loop) { Set(mLoop, loop); }
+    bool Mute() const { return mMute; }
     void SetMute(bool mute) { Set(mMute, mute); }
+    int Priority() const { return mPriority; }
     void SetPriority(int priority) { Set(mPriority, std::clamp(priority, 0, 256)); }
+    float Pitch() const { return mPitch; }
     void SetPitch(float pitch) { Set(mPitch, std::clamp(pitch, -3.0f, 3.0f)); }
+    float StereoPan() const { return mStereoPan; }
     void SetStereoPan(float pan) { Set(mStereoPan, std::clamp(pan, -1.0f, 1.0f)); }
+    float SpatialBlend() const { return mSpatialBlend; }
     void SetSpatialBlend(float blend) { Set(mSpatialBlend, std::clamp(blend, 0.0f, 1.0f)); }
+    float Spread() const { return mSpread; }
     void SetSpread(float degrees) { Set(mSpread, std::clamp(degrees, 0.0f, 360.0f)); }
+    Rolloff RolloffMode() const { return mRolloffMode; }
     void SetRolloffMode(Rolloff mode) { Set(mRolloffMode, mode); }
     float Min3DDistance() const { return mMin3DDistance; }
+    float Max3DDistance() const { return mMax3DDistance; }
     void Set3DDistances(float min, float max);
 
 private:

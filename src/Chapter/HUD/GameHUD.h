@@ -55,6 +55,7 @@ public:
     void PlayBackbuttonClickAudio();
     void PlayUIButtonAudio();
     void SetCharacterImage(Ref<Sprite> sprite);
+    Ref<Button> pStoreOpenButton() const { return addStarButton; }
     Ref<HintUI> HintUIRef() const { return _HintUIRef; }
     Ref<Object> HintBackButtonMarker() const { return _HintBackButtonMarker ? _HintBackButtonMarker : backButton->Owner(); }
 

@@ -27,6 +27,8 @@ OPERATION(HintSystem, ShowGlowHint, int, const std::string&, const std::string&,
 static constexpr int cPrice = 2; // stars
 
 void HintSystem::Enabled() {
+    Observe(key_MiniGame_Loading, &HintSystem::MiniGameLoading);
+    Observe(key_MiniGame_Closed, &HintSystem::MiniGameClosed);
     Observe(key_inventory_item_selected, &HintSystem::HideInventoryHintPointer);
     Flow::EventDispatcher::Current().AddListener<Flow::ObjectClickedEvent>(this, [this](const auto&) { Clicked(); });
 }
@@ -58,7 +60,7 @@ void HintSystem::ShowPriceIn(const Object& panel, int hintId) const {
             price->_Text = std::to_string(due);
 }
 
-bool HintSystem::CanPlayerAccessGameHint(int hintId) {
+bool HintSystem::CanPlayerAccesGameHint(int hintId) {
     Ref<EconomyManager> economy = EconomyManager::Instance();
     if (!UserGameData::Instance()->IsGameHintUnlocked(hintId) && economy->Stars() < cPrice) {
         economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::GameHint, cPrice);
@@ -126,7 +128,7 @@ void HintSystem::ShowGlowHint(int hintID, Text targetname, const std::vector<std
 void HintSystem::ShowGlowHint(int hintID, Text targetname, Text glowpointername, Text text, int hintType, Text localeID) {
     bool shown = hintType == 0   ? PointAtTarget(hintID, targetname)
                  : hintType == 1 ? PointAtItem(hintID, targetname)
-                                 : Target(glowpointername) && CanPlayerAccessGameHint(hintID);
+                                 : Target(glowpointername) && CanPlayerAccesGameHint(hintID);
     if (!shown)
         return;
     Glow(mHintUI->_GlowSpot, mHintUI->_GlowPrticle, glowpointername);
@@ -138,7 +140,7 @@ void HintSystem::PointInventoryToScene(int hintID, Text targetname, Text itemId,
     if (mTrail.IsRunning())
         return mHintUI->_HintTrail->Stop();
     Ref<Object> marker = Target(targetname), slot = SlotOf(itemId);
-    if (!marker || !slot || !CanPlayerAccessGameHint(hintID))
+    if (!marker || !slot || !CanPlayerAccesGameHint(hintID))
         return;
     Inventory::Instance()->ScrollItemToView(itemId);
     mTrail = Start(FlyTrail(slot->Position(), SceneToHUD(marker->Position())));
@@ -146,13 +148,13 @@ void HintSystem::PointInventoryToScene(int hintID, Text targetname, Text itemId,
 }
 
 void HintSystem::PointToInventoryItem(int hintID, Text itemId, Text text, Text localeID) {
-    if (itemId.empty() ? CanPlayerAccessGameHint(hintID) : PointAtItem(hintID, itemId))
+    if (itemId.empty() ? CanPlayerAccesGameHint(hintID) : PointAtItem(hintID, itemId))
         Say(text, localeID);
 }
 
 void HintSystem::HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID) {
     Ref<Object> slot = SlotOf(itemId);
-    if (!slot || !CanPlayerAccessGameHint(hintID))
+    if (!slot || !CanPlayerAccesGameHint(hintID))
         return;
     Inventory::Instance()->ScrollItemToView(itemId);
     PointAt(slot->Position());
@@ -160,7 +162,7 @@ void HintSystem::HighlightInventoryItem(int hintID, Text itemId, Text text, Text
 }
 
 void HintSystem::PointToBackButton(int hintID, Text text, Text localeID) {
-    if (!CanPlayerAccessGameHint(hintID))
+    if (!CanPlayerAccesGameHint(hintID))
         return;
     PointAt(GameHUD::Instance()->HintBackButtonMarker()->Position());
     Say(text, localeID);
@@ -168,7 +170,7 @@ void HintSystem::PointToBackButton(int hintID, Text text, Text localeID) {
 
 bool HintSystem::PointAtTarget(int hintID, Text targetname) {
     Ref<Object> marker = Target(targetname);
-    if (!marker || !CanPlayerAccessGameHint(hintID))
+    if (!marker || !CanPlayerAccesGameHint(hintID))
         return false;
     PointAt(SceneToHUD(marker->Position()));
     return true;
@@ -176,7 +178,7 @@ bool HintSystem::PointAtTarget(int hintID, Text targetname) {
 
 bool HintSystem::PointAtItem(int hintID, Text itemId) {
     Ref<Object> slot = SlotOf(itemId);
-    if (!slot || !CanPlayerAccessGameHint(hintID))
+    if (!slot || !CanPlayerAccesGameHint(hintID))
         return false;
     Inventory::Instance()->ScrollItemToView(itemId);
     PointIntoSlot(slot);

@@ -27,7 +27,7 @@ public:
     void Initialize();
     int GetID(int sceneIndex, int hintId) const;
     void ShowPriceIn(const Object& panel, int hintId) const; // the price on the tags there. 0 once it is paid
-    bool CanPlayerAccessGameHint(int hintId);                // buys it, or offers the player stars
+    bool CanPlayerAccesGameHint(int hintId);                 // buys it, or offers the player stars
 
     void PointToObject(int hintID, Text targetname, Text text, Text localeID);
     void ShowGlowHint(int hintID, Text targetname, const std::vector<std::string>& glowpointernames, Text text, Text localeID);
@@ -37,7 +37,7 @@ public:
     void PointToInventoryItem(int hintID, Text itemId, Text text, Text localeID);
     void HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID); // also points with the scene's pointer
     void PointToBackButton(int hintID, Text text, Text localeID);
-    void HighlightAllOjects(int hintID) { CanPlayerAccessGameHint(hintID); }
+    void HighlightAllOjects(int hintID) { CanPlayerAccesGameHint(hintID); }
 
     void HideHint();
     static void HideAll(); // also works where a scene has no hints
@@ -50,12 +50,16 @@ public:
     void PlayInventoryHintPointerAnimation(bool play);
     void UpdateGameHintButtonState(bool isInteractive);
 
+    const std::string& GetCurrentMiniGame() const { return mCurrentActiveMiniGame; }
+    const std::string& GetPreviousMiniGame() const { return mCurrentPreviousMiniGame; }
     void LogSceneHintEvent() const;
     static std::string GetLocalizedText(Text localizationId, Text defaultText);
 
 private:
     void Enabled() override;
     void Disabled() override;
+    void MiniGameLoading(const std::string& id) { mCurrentActiveMiniGame = id; }
+    void MiniGameClosed() { mCurrentPreviousMiniGame = std::exchange(mCurrentActiveMiniGame, ""); }
 
     Ref<Object> FindMarker(Text name) const;
     Ref<Object> Target(Text name) const;   // FindMarker, with an error in the log when there is none
@@ -71,6 +75,7 @@ private:
 
     Ref<HintUI> mHintUI;
     int mCurrentChapterIndex = 0;
+    std::string mCurrentActiveMiniGame, mCurrentPreviousMiniGame;
     RoutineTicket mTrail;
     TweenTicket mPulse;
     bool m_AnimComplete = false;

@@ -26,7 +26,7 @@ void CraftingAnim::Init(const InventoryContents::CraftingStateData* currentState
     }
 }
 
-void CraftingAnim::ShowIngredientHint(const std::string& itemId, bool show) {
+void CraftingAnim::ShowIngridientHint(const std::string& itemId, bool show) {
     if (auto ingredient = std::ranges::find(_ingredients, itemId, &IngredientData::itemId); ingredient != _ingredients.end())
         ShowSlots(ingredient->hintVisualSlotName, show);
 }

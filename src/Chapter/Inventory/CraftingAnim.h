@@ -22,8 +22,8 @@ public:
     Event<> _FinalAnimationCompleted;
 
     void Init(const InventoryContents::CraftingStateData* currentState);
-    void ShowIngredientHint(const std::string& itemId, bool show);
-    void HideIngredientHint(const std::string& itemId) { ShowIngredientHint(itemId, false); }
+    void ShowIngridientHint(const std::string& itemId, bool show);
+    void HideIngredientHint(const std::string& itemId) { ShowIngridientHint(itemId, false); }
     void MakeIngredientVisible(const std::string& itemId);
     void PlayFinalAnimation();
 

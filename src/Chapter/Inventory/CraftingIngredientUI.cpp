@@ -55,7 +55,7 @@ Routine CraftingIngredientUI::ShowBase() {
         shown = file->Template()->Copy(contentParent);
     }
     mCurrentCraftingAnim = shown->GetBelow<CraftingAnim>(true);
-    mCurrentCraftingAnim->Init(Inventory::Instance()->GetCraftingSaveState(base));
+    mCurrentCraftingAnim->Init(Inventory::Instance()->GetCarftingSaveState(base));
     shown->SetActive(true);
     ShowHintPrice();
 }
@@ -126,7 +126,7 @@ void CraftingIngredientUI::ShowHint() {
     if (!HasHint() || mHint.IsRunning() || !mCurrentCraftingAnim || isCraftingAnimationHappening)
         return;
     Ref<HintSystem> hints = HintSystem::Instance();
-    if (!hints || !hints->CanPlayerAccessGameHint(hints->GetID(cHintScene, mCurrentCraftingAnim->hintID)))
+    if (!hints || !hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCraftingAnim->hintID)))
         return;
     ShowHintPrice();
     mHint = Start(ShowCraftingFeedbackTextAndImage());
@@ -145,7 +145,7 @@ Routine CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {
         if (!item || inventory->WasCraftingIngredientAdded(*mItemToBeCrafted, item->id))
             continue;
         names += (names.empty() ? "" : " + ") + item->_Name.GetLocalized();
-        mCurrentCraftingAnim->ShowIngredientHint(item->id, true);
+        mCurrentCraftingAnim->ShowIngridientHint(item->id, true);
     }
     craftingFeedbackPanel->Owner()->SetActive(true);
     mSequence = Play(Sequence()

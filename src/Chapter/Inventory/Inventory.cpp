@@ -109,6 +109,10 @@ Ref<InventoryItem> Inventory::GetSelectedSlotItem() const {
     return SelectedItemSlot && SelectedItemSlot->isOccupied() ? GetItem(SelectedItemSlot->itemIds.front()) : nullptr;
 }
 
+bool Inventory::CheckIfMultiPartHasItem(const std::string& itemIdToCheck) const {
+    return SelectedItemSlot && SelectedIds().find(itemIdToCheck) != std::string::npos;
+}
+
 void Inventory::OnInventoryItemSelected(int slotIndex) {
     if (IsBusy())
         return;
@@ -130,7 +134,7 @@ void Inventory::Select(const InventoryItem& item) {
     if ((item.inspectable || item.isCrafted) && IsCrafting())
         HideCraftingUI(false);
     if (item.inspectable)
-        LoadExpandedItemView();
+        LoadExpanedItemView();
     else if (item.isCrafted)
         ShowCraftingUI(GetItem(item.id));
     Flow::Flowchart::BroadcastStoryMessage(ids + "_Selected");
@@ -188,7 +192,7 @@ static void AllowHints(bool allowed) {
         hints->UpdateGameHintButtonState(allowed);
 }
 
-void Inventory::LoadExpandedItemView() {
+void Inventory::LoadExpanedItemView() {
     Ref<InventoryItem> item = GetSelectedSlotItem();
     if (!item)
         return;
@@ -224,6 +228,7 @@ void Inventory::HideExpanedView() {
 void Inventory::ShowCraftingUI(Ref<InventoryItem> craftingBaseitem) {
     if (!craftingBaseitem->craftingRecipe)
         return LogError("{}: {} is the base of no recipe", Who(), craftingBaseitem->id);
+    mCraftingOutputItemId = craftingBaseitem->craftingRecipe->OutputItemId;
     mUI->ShowCraftingPanel(craftingBaseitem);
 }
 

@@ -41,6 +41,7 @@ public:
     const InventorySlot* SelectedItemSlot = nullptr;
     std::string SelectedIds() const; // the ids as the story's "inv_selected" has them. Empty without a selection
     Ref<InventoryItem> GetSelectedSlotItem() const;
+    bool CheckIfMultiPartHasItem(const std::string& itemIdToCheck) const;
     void OnInventoryItemSelected(int slotIndex);
     void DeSelectAll();
     void DeSelectOnScroll();
@@ -50,8 +51,8 @@ public:
     void RefreshInventorySlots() { RefreshUI(); }
 
     // ---- The selected item's close-up ----
-    void LoadExpandedItemView();
-    void ItemInspect() { LoadExpandedItemView(); }
+    void LoadExpanedItemView();
+    void ItemInspect() { LoadExpanedItemView(); }
     void HideExpanedView();
     const std::string& GetCurrentInspectedItem() const { return mCurrentinspectedItem; }
 
@@ -62,6 +63,7 @@ public:
     bool GetCraftingUIState() const; // it is open, and may be closed
     bool GetCraftingAnimationState() const;
     void ShowHint();
+    const std::string& CraftedItemId() const { return mCraftingOutputItemId; }
 
 private:
     struct Arrival {
@@ -86,7 +88,7 @@ private:
     std::deque<Arrival> mArrivals; // the first is in flight
     bool mInTransition = false;    // a recipe's finale is playing
     bool mIsDeselected = false;    // the story has been told that nothing is selected
-    std::string mCurrentinspectedItem;
+    std::string mCurrentinspectedItem, mCraftingOutputItemId;
     RoutineTicket mInspecting;
     Ref<Object> mExpView;
 };

@@ -80,6 +80,13 @@ Ref<InventoryItem> InventoryContents::GetItem(const std::string& itemId) const {
     return inventoryData ? inventoryData->Find(itemId) : nullptr;
 }
 
+const ItemSet* InventoryContents::GetItemSet(const std::string& setId) const {
+    for (int index = 0; const ItemSet* set = SetAt(index); index++)
+        if (set->id == setId)
+            return set;
+    return nullptr;
+}
+
 const ItemSet* InventoryContents::SetAt(int setIndex) const {
     bool exists = inventoryData && setIndex >= 0 && setIndex < std::ssize(inventoryData->_Sets);
     return exists ? &inventoryData->_Sets[setIndex] : nullptr;
@@ -111,6 +118,11 @@ int InventoryContents::GetCollectedItemSlot(const std::string& collectedItemId) 
 Ref<Object> InventoryContents::SlotObjectOf(const std::string& itemId) const {
     const Slot* slot = SlotOf(itemId);
     return slot ? slot->slotImage->Owner() : nullptr;
+}
+
+Vec2 InventoryContents::GetCollectedItemSlotPosition(const std::string& collectedItemId) const {
+    const Slot* slot = SlotOf(collectedItemId);
+    return slot ? slot->slotImage->GetPosition() : Vec2{};
 }
 
 int InventoryContents::SlotOfSet(int setIndex) const {

@@ -47,9 +47,11 @@ public:
 
     std::vector<InventorySlot> mInventorySlots, mSpecialInventorySlots;
     Ref<InventoryUI> pUI() const { return mUI; }
+    const std::vector<CollectedItemData>& pCollectedItems() const { return mCollectedItems; } // in the order of collection
 
     // ---- Questions. Counts and indices are -1 for what isn't there. ----
     Ref<InventoryItem> GetItem(const std::string& itemId) const;
+    const ItemSet* GetItemSet(const std::string& setId) const;
     int ItemCountInSet(int setIndex) const;
     bool WasCollected(const std::string& itemId) const;
     bool WasConsumed(const std::string& itemId) const { return WasCollected(itemId) && !RecordOf(itemId); }
@@ -58,6 +60,7 @@ public:
     int GetCollectedItemSlot(const std::string& collectedItemId) const;
     int GetSlotIndexForItem(const std::string& itemId) const { return GetCollectedItemSlot(itemId); }
     Ref<Object> SlotObjectOf(const std::string& itemId) const;
+    Vec2 GetCollectedItemSlotPosition(const std::string& collectedItemId) const;
     int GetInventorySlot(const InventoryItem& item) const; // the one that the item has or would get
     bool HasRoomFor(const std::string& itemId) const;      // when there is none, it says so in the log
 
@@ -77,7 +80,7 @@ public:
     // ---- What has been put into recipes ----
     bool SaveCraftingState(const InventoryItem& baseItem, const std::string& ingredientAdded); // true: that was the last
     bool WasCraftingIngredientAdded(const InventoryItem& baseItem, const std::string& ingredientId) const;
-    const CraftingStateData* GetCraftingSaveState(const std::string& baseItem) const; // the state of a recipe that is still open
+    const CraftingStateData* GetCarftingSaveState(const std::string& baseItem) const; // the state of a recipe that is still open
     void OnCraftingDone(const std::string& baseItem);
 
     void LoadInventory(ChapterData* data);

@@ -89,7 +89,7 @@ bool InventoryContents::HasAllIngredients(const CraftingStateData& state) const 
            });
 }
 
-const InventoryContents::CraftingStateData* InventoryContents::GetCraftingSaveState(const std::string& baseItem) const {
+const InventoryContents::CraftingStateData* InventoryContents::GetCarftingSaveState(const std::string& baseItem) const {
     for (const CraftingStateData& state : mCraftingSaveStates)
         if (state.baseItem == baseItem && !state.completed)
             return &state;
@@ -97,13 +97,13 @@ const InventoryContents::CraftingStateData* InventoryContents::GetCraftingSaveSt
 }
 
 bool InventoryContents::WasCraftingIngredientAdded(const InventoryItem& baseItem, const std::string& ingredientId) const {
-    const CraftingStateData* state = GetCraftingSaveState(baseItem.id);
+    const CraftingStateData* state = GetCarftingSaveState(baseItem.id);
     return state && std::ranges::count(state->addedItems, ingredientId) > 0;
 }
 
 bool InventoryContents::SaveCraftingState(const InventoryItem& baseItem, const std::string& ingredientAdded) {
     mHasCrafted = true;
-    auto* state = const_cast<CraftingStateData*>(GetCraftingSaveState(baseItem.id));
+    auto* state = const_cast<CraftingStateData*>(GetCarftingSaveState(baseItem.id));
     if (!state)
         state = &mCraftingSaveStates.emplace_back(CraftingStateData{baseItem.id, {}, false});
     AddOnce(state->addedItems, ingredientAdded);

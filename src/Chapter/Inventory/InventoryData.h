@@ -5,6 +5,8 @@
 
 namespace Quarrow::Common {
 
+class InventoryContents;
+
 struct CraftingIngredient {
     std::string FIELD(itemId);
     int FIELD(count, 1); // how many must be held
@@ -14,6 +16,10 @@ struct InventoryCraftingRecipe : DataAsset {
     std::vector<CraftingIngredient> FIELD(Ingredients);
     std::string FIELD(AnimationObject); // a template with a CraftingAnim
     std::string FIELD(OutputItemId);
+
+    // Crafts the item at once, without the panel.
+    bool CanCraft(const InventoryContents& inventory) const;
+    std::string Craft(InventoryContents& inInventory) const;
 };
 
 struct InventoryItem : DataAsset {

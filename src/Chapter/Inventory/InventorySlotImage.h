@@ -25,6 +25,7 @@ public:
     void RReset(bool clearImages);
     void OnClicked();
     void OnSelected(bool selected) { selectedImage->SetActive(selected); }
+    Vec2 GetPosition() const { return image->Owner()->Position(); }
 
 private:
     int mCollectedCount = 0;

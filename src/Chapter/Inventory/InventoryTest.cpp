@@ -164,13 +164,18 @@ TEST_F(InventoryTest, AnIngredientIsTakenOnceAndOnlyWhenEnoughAreHeld) {
     EXPECT_TRUE(IsFree());
 }
 
-TEST_F(InventoryTest, ALoneSlotCountsWithoutThePanel) {
+TEST_F(InventoryTest, ARecipeAndALoneSlotCountWithoutThePanel) {
+    Ref<InventoryCraftingRecipe> recipe = Bag()->GetItem("purse")->craftingRecipe;
     Ref<Object> socket = play.Find("Socket");
     socket->Get<CraftingIngredientSlot>()->SetData(0, "coin", 2, false);
     Give({"hook", "coin"});
+    EXPECT_FALSE(recipe->CanCraft(*Bag()));
     play.RunText("select coin\ncall Socket OnClicked\nexpect not message 8001");
     Give({"coin"});
     play.RunText("select coin\ncall Socket OnClicked\nexpect message 8001 coin\nexpect Socket/Need _Text \"2/ 2\"");
+    ASSERT_TRUE(recipe->CanCraft(*Bag()));
+    recipe->Craft(*Bag());
+    play.RunStep("expect holds nothing");
 }
 
 TEST_F(InventoryTest, TheStripScrollsToWhatMatters) {
@@ -206,6 +211,7 @@ TEST_F(InventoryTest, TheStripLeavesForABoardButTakesItsReward) {
     Post(key_MiniGame_Closed);
     play.RunStep("expect Strip active");
     EXPECT_EQ(Shown(0), "1 ");
+    EXPECT_EQ(HintSystem::Instance()->GetPreviousMiniGame(), "Any");
 }
 
 TEST_F(InventoryTest, ASpecialItemHasItsOwnSlotAndOutlastsTheStrip) {

@@ -36,6 +36,8 @@ public:
 
     void Initialize(Ref<Inventory> inventory);
     void SetInventory(Ref<Inventory> inventory) { mInventory = inventory; }
+    Ref<Image> pMovingItemImage() const { return mMovingItem; }
+    Ref<ScrollView> pScrollrect() const { return scrollRect; }
 
     void ArrangeSlots(int occupied); // by their SlotIndex
     Ref<Object> GetInventorySlotTransform(int slotIndex) const;

@@ -47,6 +47,7 @@ public:
     bool IsOfAnotherBoard(const std::string& gameid) const { return gameid != mCurrentMinigame && mBoards.contains(gameid); }
     Ref<IMiniGame> GameInPlay() const; // null unless the board is open
     bool IsMinigameInTransition() const { return mState == State::Opening || mState == State::Closing; }
+    bool GetMinigameTransitionState() const { return IsMinigameInTransition(); }
 
 private:
     void Enabled() override;

@@ -189,18 +189,18 @@ bool PuzzleHint::Build(const std::string& fileText) {
     SetTitle(GetLocalizedText(file->heading));
     for (const HintFile::Item& item : file->hintitemslist) {
         switch (item.type) {
-        case HintFile::Text: LoadExpandedItemView(textItem, GetLocalizedText(item.text), "", ""); break;
+        case HintFile::Text: LoadExpanedItemView(textItem, GetLocalizedText(item.text), "", ""); break;
         case HintFile::TextWithImage:
-            LoadExpandedItemView(textWithImageItem, GetLocalizedText(item.text), item.image_1, "");
+            LoadExpanedItemView(textWithImageItem, GetLocalizedText(item.text), item.image_1, "");
             break;
-        case HintFile::Images: LoadExpandedItemView(imageItem, "", item.image_1, item.image_2); break;
+        case HintFile::Images: LoadExpanedItemView(imageItem, "", item.image_1, item.image_2); break;
         }
     }
     return true;
 }
 
-void PuzzleHint::LoadExpandedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
-                                      const std::string& img_2_address) {
+void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
+                                     const std::string& img_2_address) {
     if (!look)
         return LogError("Not able to instantiate an item of {}", Who());
     Ref<Object> item = look->Owner()->Copy(parent->Owner());

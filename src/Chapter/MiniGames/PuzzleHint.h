@@ -56,8 +56,8 @@ private:
     bool Build(const std::string& fileText);
     void ClearPreviousHintObjects();
     void SetTitle(const std::string& title) { titleText->_Text = title; }
-    void LoadExpandedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
-                              const std::string& img_2_address);
+    void LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
+                             const std::string& img_2_address);
     void ShowWindow();
 
     std::string mPuzzleID, mHintJsonID; // what the items were built for

@@ -182,6 +182,8 @@ Ref<GameView> GameScene::GetGameViewFromId(const std::string& uid) const {
     return view;
 }
 
+int GameScene::GetCurrentViewId() const { return CurrentActiveGameView->_Order; }
+
 Ref<SubScene> GameScene::SubSceneOf(const GameView* view) const {
     for (const Ref<SubScene>& subScene : _SubScenes)
         if (subScene->Has(view))
@@ -228,6 +230,8 @@ void GameScene::ZoomTransitionDone() {
     if (IsZoomedIn())
         SetShown(mZooms.back().root, true);
 }
+
+std::string GameScene::GetZoomedViewName() const { return IsZoomedIn() ? mZooms.back().view->Owner()->Name() : ""; }
 
 void GameScene::UndoZoom() {
     while (IsZoomedIn()) {

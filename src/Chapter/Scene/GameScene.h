@@ -57,8 +57,10 @@ public:
 
     // ---- Views. The camera is moved by the story's commands. ----
     std::vector<Ref<GameView>> Views() const;
+    Ref<GameView> GetStartView() const { return startView; }
     Ref<GameView> GetGameViewWithID(const std::string& uid) const;
     Ref<GameView> GetGameViewFromId(const std::string& uid) const; // logs an error if there is none
+    int GetCurrentViewId() const;                                  // its _Order
     void SetView(Ref<GameView> view);
     void SetViewId(const std::string& id); // the next save stores this view as the one where the chapter resumes
 
@@ -66,6 +68,7 @@ public:
                      const std::vector<Ref<Object>>& disableOnZoom);
     void ZoomTransitionDone();
     bool IsZoomedIn() const { return !mZooms.empty(); }
+    std::string GetZoomedViewName() const;
 
     // While the player is zoomed in, these two undo the zoom and return the current view. Otherwise they return the view to which
     // "back" leads, or nothing when there is none.

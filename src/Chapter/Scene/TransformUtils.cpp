@@ -24,4 +24,10 @@ TweenTicket TransformUtils::ScaleAroundParent(Component* owner, Placement target
                            .Interval(delayComplete));
 }
 
+void TransformUtils::ScaleAround(Object& target, const Object& pivot, Vec2 scale) {
+    Vec2 place = pivot.Position(), onTarget = target.ToLocal(place);
+    target.SetScale(scale);
+    target.SetPosition(target.Position() + place - target.ToWorld(onTarget));
+}
+
 } // namespace Quarrow::Common

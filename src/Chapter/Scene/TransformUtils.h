@@ -23,5 +23,8 @@ namespace TransformUtils {
 TweenTicket ScaleAroundParent(Component* owner, Placement target, Placement start, Ref<Object> objToTransform, float startScale,
                               float finalValue, float duration, float delayComplete = 0, std::function<void()> oncomplete = {});
 
+// Gives an object a scale, and moves it so that the point on which the pivot stands stays where it is.
+void ScaleAround(Object& target, const Object& pivot, Vec2 scale);
+
 } // namespace TransformUtils
 } // namespace Quarrow::Common

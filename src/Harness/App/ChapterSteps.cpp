@@ -70,7 +70,7 @@ PLAY_STEP("language", "CODE") {
     auto languages = Assets::Current().Load<LocalizationSettings>("LocaleSettings", "a play");
     if (!languages)
         FailPlay("the content has no languages");
-    Preferences::Current().Set("lang", languages->GetLanguageIndex(languages->GetLanguageFromCode(words[0])));
+    Preferences::Current().Set("lang", languages->GetLananguageIndex(languages->GetLanguageFromCode(words[0])));
 }
 
 // Whether an event was sent to the analytics services this many times since the play began.

@@ -32,6 +32,7 @@ public:
 
     bool m_CanClickUnlockButton = true; // false while it checks the connection or unlocks a game
     bool _GameAutoUnlocking = false;    // true while it presents a game that was earned by finishing another
+    bool CanClickUnlockButton() const { return m_CanClickUnlockButton; }
 
     void UpdateInfo(const GamesInfo& game);
     void OnGameUnlockClick();

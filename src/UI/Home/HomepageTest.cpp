@@ -514,7 +514,7 @@ TEST_F(HomepageTest, TheRecommendationLeadsThroughTheSeries) {
         Player()->hexmoorGameSelectionData()->recommended_gameID = each.hadOne ? "BX" : "";
         Page()->recommentedUI->gameID.clear();
 
-        Page()->recommentedUI->UpdateRecommended(progress, games, unlocks, each.current);
+        Page()->recommentedUI->UpdateRecommented(progress, games, unlocks, each.current);
         EXPECT_EQ(Player()->hexmoorGameSelectionData()->recommended_gameID, each.recommended) << "in " << each.current;
         bool isAd = each.recommended.empty() || each.recommended == "OZ2";
         EXPECT_EQ(Page()->recommentedUI->gameID, isAd ? "OZ2" : each.recommended);

@@ -254,7 +254,7 @@ void HomepageUI::UpdateContinueInfo() {
 
     for (const Ref<GameListItem>& item : m_GameListItems)
         item->UpdateProgression(ProgressOf(allGamesProgression, item->gId()), item->gmInfo.TotalNumberOfChapters);
-    recommentedUI->UpdateRecommended(allGamesProgression, *m_HexmoorGamesData,
+    recommentedUI->UpdateRecommented(allGamesProgression, *m_HexmoorGamesData,
                                      UserGameData::Instance()->unlockedGamesData().value_or(UnlockedGamesData{}), game.GameID);
 }
 

@@ -49,18 +49,18 @@ struct Standing {
 
 } // namespace
 
-void RecommentedUI::UpdateRecommended(const std::vector<UserProgression>& progressions, const HexmoorGamesData& games,
+void RecommentedUI::UpdateRecommented(const std::vector<UserProgression>& progressions, const HexmoorGamesData& games,
                                       const UnlockedGamesData& unlocks, const std::string& currentGameId) {
     const auto& stored = UserGameData::Instance()->hexmoorGameSelectionData();
     Standing standing{progressions, games, unlocks, currentGameId};
     std::string game =
         stored && !stored->recommended_gameID.empty() ? standing.NextRecommendation() : standing.FirstRecommendation();
     if (!game.empty())
-        UpdateRecommendedGameData(game);
+        UpdateRecomendedGameData(game);
     UnlockStatusUpdate(games);
 }
 
-void RecommentedUI::UpdateRecommendedGameData(const std::string& gameId) {
+void RecommentedUI::UpdateRecomendedGameData(const std::string& gameId) {
     gameID = gameId;
     Ref<UserGameData> player = UserGameData::Instance();
     HexmoorGameSelectionData selection = player->hexmoorGameSelectionData().value_or(HexmoorGameSelectionData{});

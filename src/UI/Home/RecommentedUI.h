@@ -21,9 +21,9 @@ public:
     std::string gameID;
     bool recommendedUpdated = false;
 
-    void UpdateRecommended(const std::vector<UserProgression>& progressions, const HexmoorGamesData& games,
+    void UpdateRecommented(const std::vector<UserProgression>& progressions, const HexmoorGamesData& games,
                            const UnlockedGamesData& unlocks, const std::string& currentGameId);
-    void UpdateRecommendedGameData(const std::string& gameId);
+    void UpdateRecomendedGameData(const std::string& gameId);
     void UnlockStatusUpdate(const HexmoorGamesData& games);
 };
 

@@ -67,6 +67,14 @@ std::optional<std::string> CommandHistoryManager::Stored(const std::string& key)
     return DataFolder::Current().Read(GetFullFilePath(key));
 }
 
+bool CommandHistoryManager::SaveDataExists(const std::string& key) const { return Stored(key).has_value(); }
+
+void CommandHistoryManager::Delete(const std::string& key) const {
+    if (SaveData* save = UserGameData::Instance()->pSceneData())
+        save->storyHistories.erase(key);
+    DataFolder::Current().Delete(GetFullFilePath(key));
+}
+
 void CommandHistoryManager::Load() {
     After(0, [this] { LoadSavedGame(savekey); });
 }

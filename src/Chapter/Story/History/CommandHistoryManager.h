@@ -25,6 +25,8 @@ public:
     void Save();
 
     std::string GetFullFilePath(const std::string& key) const; // the file in which older versions of the app kept it
+    bool SaveDataExists(const std::string& key) const;
+    void Delete(const std::string& key) const;
     void ClearHistory() { commandHistory.executingBlocks.emplace(); }
 
 private:

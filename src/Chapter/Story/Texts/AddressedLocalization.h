@@ -15,6 +15,7 @@ public:
 
     void Init();
     void LoadLocalizationFileIfNull();
+    const std::string& ActiveLanguage() const { return activeLanguage; }
     // A code that the table lacks gives the standard texts; those reach the scene's objects only when it is forced.
     void SetActiveLanguage(const std::string& languageCode, bool forceUpdateSceneText);
     static std::optional<std::string> GetLocalizedString(const std::string& stringId);
@@ -22,6 +23,7 @@ public:
 
     bool PopulateTextProperty(const std::string& stringId, const std::string& text); // false when no object has the id
     void CacheLocalizeableObjects();
+    void ClearLocalizeableCache() { localizeableObjects.clear(); }
 
     // ---- For translators ----
     std::string GetCSVData();                      // the table, brought up to date with the scene

@@ -74,7 +74,7 @@ void BackButtonHandler::CloseCloseUp() {
         return;
     GameHUD::Instance()->PlayBackbuttonClickAudio();
     Flow::Flowchart::BroadcastStoryMessage("back_button_pressed");
-    closeUp->Hide(); // the story may have closed it already
+    closeUp->Hide(); // and not the scene's uppermost: the story may just have closed this one
 }
 
 void BackButtonHandler::GoBackInMiniGame() {

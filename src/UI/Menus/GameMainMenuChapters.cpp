@@ -68,7 +68,8 @@ Routine GameMainMenuUI::ListChapters(std::vector<GameChapterData> chapters) {
     const UserProgression progress = UserGameData::Instance()->pProgression();
     auto isCompleted = [&](int place) { return std::ranges::count(progress.completedChapters, place) > 0; };
     int count = static_cast<int>(chapters.size()), last = progress.lastUnlockedChapter;
-    // The game may have grown since its end was reached. A reset takes a chapter off the list, and older versions kept no count.
+    // An update may have added chapters since the player completed the last one: the next is open then, too. Both records are
+    // asked, because a reset takes a chapter out of completedChapters, and older versions didn't count.
     bool isLastDone = isCompleted(last) || progress.completedChaptersCount > last;
     int unlocked = std::clamp(last + 1 + isLastDone, 0, count);
     lastUnlockedChapter = unlocked < count ? unlocked : -1;

@@ -34,7 +34,7 @@ void CraftingIngredientUI::CoverScene(bool covered) {
 
 void CraftingIngredientUI::Initialize(Ref<InventoryItem> item) {
     DisableCraftingFeedbackPanel();
-    mCurrentCraftingAnim = nullptr;
+    mCurrentCarftingAnim = nullptr;
     if (mItemToBeCrafted)
         SetShown(mAnimObjects[mItemToBeCrafted->id], false);
     mItemToBeCrafted = item;
@@ -54,8 +54,8 @@ Routine CraftingIngredientUI::ShowBase() {
         }
         shown = file->Template()->Copy(contentParent);
     }
-    mCurrentCraftingAnim = shown->GetBelow<CraftingAnim>(true);
-    mCurrentCraftingAnim->Init(Inventory::Instance()->GetCarftingSaveState(base));
+    mCurrentCarftingAnim = shown->GetBelow<CraftingAnim>(true);
+    mCurrentCarftingAnim->Init(Inventory::Instance()->GetCarftingSaveState(base));
     shown->SetActive(true);
     ShowHintPrice();
 }
@@ -83,12 +83,12 @@ bool CraftingIngredientUI::Accepts(const std::string& itemId) const {
 void CraftingIngredientUI::ClickedPanel() {
     Ref<Inventory> inventory = Inventory::Instance();
     std::string selected = inventory->SelectedIds();
-    if (selected.empty() || !mCurrentCraftingAnim)
+    if (selected.empty() || !mCurrentCarftingAnim)
         return;
     if (!Accepts(selected))
         return LogInfo("This item is not part of the recipe for {}", mItemToBeCrafted->id);
     bool all = inventory->SaveCraftingState(*mItemToBeCrafted, selected);
-    mCurrentCraftingAnim->MakeIngredientVisible(selected);
+    mCurrentCarftingAnim->MakeIngredientVisible(selected);
     inventory->ConsumeItem(selected); // one unit, also when the recipe asks for several
     if (all)
         PlayFinale();
@@ -100,9 +100,9 @@ void CraftingIngredientUI::PlayFinale() {
     closeButton->SetInteractable(false);
     Inventory::Instance()->StartTransition();
     Inventory::Instance()->ConsumeItem(mItemToBeCrafted->id);
-    mCurrentCraftingAnim->_FinalAnimationCompleted.Listen(this, [this] { After(0, [this] { CraftingAnimDone(); }); });
-    mCurrentCraftingAnim->OnAnimationStart.Listen(GameScene::Instance().Get(), &GameScene::SetUserInput);
-    mCurrentCraftingAnim->PlayFinalAnimation();
+    mCurrentCarftingAnim->_FinalAnimationCompleted.Listen(this, [this] { After(0, [this] { CraftingAnimDone(); }); });
+    mCurrentCarftingAnim->OnAnimationStart.Listen(GameScene::Instance().Get(), &GameScene::SetUserInput);
+    mCurrentCarftingAnim->PlayFinalAnimation();
 }
 
 void CraftingIngredientUI::CraftingAnimDone() {
@@ -123,10 +123,10 @@ void CraftingIngredientUI::OnProcessComplete() {
 // ---- The hint ----
 
 void CraftingIngredientUI::ShowHint() {
-    if (!HasHint() || mHint.IsRunning() || !mCurrentCraftingAnim || isCraftingAnimationHappening)
+    if (!HasHint() || mHint.IsRunning() || !mCurrentCarftingAnim || isCraftingAnimationHappening)
         return;
     Ref<HintSystem> hints = HintSystem::Instance();
-    if (!hints || !hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCraftingAnim->hintID)))
+    if (!hints || !hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCarftingAnim->hintID)))
         return;
     ShowHintPrice();
     mHint = Start(ShowCraftingFeedbackTextAndImage());
@@ -134,7 +134,7 @@ void CraftingIngredientUI::ShowHint() {
 
 void CraftingIngredientUI::ShowHintPrice() {
     if (Ref<HintSystem> hints = HintSystem::Instance())
-        hints->ShowPriceIn(*Owner(), hints->GetID(cHintScene, mCurrentCraftingAnim->hintID));
+        hints->ShowPriceIn(*Owner(), hints->GetID(cHintScene, mCurrentCarftingAnim->hintID));
 }
 
 Routine CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {
@@ -145,7 +145,7 @@ Routine CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {
         if (!item || inventory->WasCraftingIngredientAdded(*mItemToBeCrafted, item->id))
             continue;
         names += (names.empty() ? "" : " + ") + item->_Name.GetLocalized();
-        mCurrentCraftingAnim->ShowIngridientHint(item->id, true);
+        mCurrentCarftingAnim->ShowIngridientHint(item->id, true);
     }
     craftingFeedbackPanel->Owner()->SetActive(true);
     mSequence = Play(Sequence()
@@ -171,9 +171,9 @@ void CraftingIngredientUI::DisableCraftingFeedbackPanel() {
     for (const Ref<UIRect>& rect : {craftingFeedbackPanel, craftingFeedbackTextObject})
         rect->SetSize({rect->Size().x, 0});
     craftingFeedbackText->_Text.clear();
-    if (mCurrentCraftingAnim)
-        for (const CraftingAnim::IngredientData& ingredient : mCurrentCraftingAnim->_ingredients)
-            mCurrentCraftingAnim->HideIngredientHint(ingredient.itemId);
+    if (mCurrentCarftingAnim)
+        for (const CraftingAnim::IngredientData& ingredient : mCurrentCarftingAnim->_ingredients)
+            mCurrentCarftingAnim->HideIngredientHint(ingredient.itemId);
 }
 
 } // namespace Quarrow::Common

@@ -46,7 +46,7 @@ private:
 
     Ref<InventoryItem> mItemToBeCrafted;
     std::map<std::string, Ref<Object>> mAnimObjects; // by the base's id, until its finale
-    Ref<CraftingAnim> mCurrentCraftingAnim;
+    Ref<CraftingAnim> mCurrentCarftingAnim;
     RoutineTicket mLoading, mHint;
     TweenTicket mSequence;
     bool isCraftingAnimationHappening = false;

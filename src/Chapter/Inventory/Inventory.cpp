@@ -49,10 +49,10 @@ void Inventory::AddToInventory(const std::string& inItemId, bool isSceneitem, Re
     ItemCollectClickedEvent.Raise(held->id, held->isMultipart);
     Save();
     if (isFirst)
-        Schedule(SetItemCollectionImageAsync(mArrivals.front()));
+        Schedule(SetItemCollectionmageAsync(mArrivals.front()));
 }
 
-Routine Inventory::SetItemCollectionImageAsync(Arrival arrival) {
+Routine Inventory::SetItemCollectionmageAsync(Arrival arrival) {
     if (std::string name = arrival.held->_Name.GetLocalized(); !name.empty())
         Post(key_ui_showInfo, name, false);
     if (arrival.start)
@@ -71,7 +71,7 @@ void Inventory::CollectionVisualCompleted() {
     Settle(*landed.held);
     ReAlignScrollView();
     if (!mArrivals.empty())
-        Schedule(SetItemCollectionImageAsync(mArrivals.front()));
+        Schedule(SetItemCollectionmageAsync(mArrivals.front()));
     if (landed.complete)
         landed.complete();
 }

@@ -76,7 +76,7 @@ private:
     void Enabled() override;
     void Disabled() override { ReleaseInstance(); }
 
-    Routine SetItemCollectionImageAsync(Arrival arrival);
+    Routine SetItemCollectionmageAsync(Arrival arrival);
     void CollectionVisualCompleted();
     void Settle(const InventoryItem& item);
     void LockScene(bool locked);

@@ -170,7 +170,7 @@ Ref<InventoryItem> InventoryContents::Take(const std::string& itemId, bool clear
         item = whole;
         mAllcollectedItems.push_back(item->id);
     }
-    CreateCollectedItem(*item, slot);
+    CreateCollecedItem(*item, slot);
     return item;
 }
 
@@ -187,7 +187,7 @@ Ref<InventoryItem> InventoryContents::SetCompletedBy(const InventoryItem& part) 
     return whole && (!(whole->isSpecialItem || part.isSpecialItem) || HasRoomFor(whole->id)) ? whole : nullptr;
 }
 
-void InventoryContents::CreateCollectedItem(const InventoryItem& item, int whichSlot) {
+void InventoryContents::CreateCollecedItem(const InventoryItem& item, int whichSlot) {
     (item.isSpecialItem ? mSpecialInventorySlots : mInventorySlots).at(whichSlot).AddItem(item);
     mCollectedItems.push_back({item.id, whichSlot, 1, item.isMultipart, item.isCrafted, false, false, item.setIndex});
 }

@@ -108,7 +108,7 @@ private:
     const ItemSet* SetAt(int setIndex) const;
     int SlotOfSet(int setIndex) const;
     Ref<InventoryItem> SetCompletedBy(const InventoryItem& part) const;
-    void CreateCollectedItem(const InventoryItem& item, int whichSlot);
+    void CreateCollecedItem(const InventoryItem& item, int whichSlot);
     Routine SetItemSlotImageAsync(std::string itemId);
     void ScrollToLastItem();
 

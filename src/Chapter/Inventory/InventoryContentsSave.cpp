@@ -63,7 +63,7 @@ void InventoryContents::Restore(const CollectedItemData& saved) {
     } else if (!item->isSpecialItem && was >= 0 && was < std::ssize(mInventorySlots) && !mInventorySlots[was].isOccupied()) {
         slot = was;
     }
-    CreateCollectedItem(*item, slot);
+    CreateCollecedItem(*item, slot);
     mCollectedItems.back().collectCount = saved.collectCount;
     if (!WasCollected(item->id))
         mAllcollectedItems.push_back(item->id);

@@ -90,7 +90,7 @@ void ChatLog::ListHistory() {
     const std::vector<DialogData>& lines = DialogSystem::Instance()->pDialogList();
     for (size_t i = 0; i + 1 < lines.size(); i++) {
         Ref<Object> entry = itemTemplate->Copy(contentParent);
-        entry->Get<ChatLogItem>()->Set(lines[i].characterName, lines[i].DialogString,
+        entry->Get<ChatLogItem>()->Set(lines[i].characterName, lines[i].DailogString,
                                        lines[i].side == Flow::FacingDirection::Right);
         entry->SetActive(true); // the template may be inactive
     }

@@ -6,7 +6,7 @@
 namespace Storyflow::Extension {
 
 struct DialogData {
-    std::string characterName, DialogString;
+    std::string characterName, DailogString;
     Flow::FacingDirection side; // the way the speaker faced
 };
 

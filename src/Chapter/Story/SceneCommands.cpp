@@ -27,10 +27,12 @@ class LoadMiniGame : public Command {
         if (!handler || isDone || mOpening.IsRunning())
             co_return;
         mOpening = handler->LoadMiniGame(id);
-        if (!waitUntilFinished)
-            handler->MakeClosingDue(id); // a resumed story won't open it again
-        else if (mOpening.IsRunning())
+        if (!mOpening.IsRunning()) // no board has this id
+            co_return;
+        if (waitUntilFinished)
             co_await mOpening;
+        else
+            handler->MakeClosingDue(id); // a resumed story won't open it again
     }
 
     RoutineTicket mOpening;

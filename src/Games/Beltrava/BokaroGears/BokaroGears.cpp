@@ -81,26 +81,27 @@ void ChainDrag::Rotate(float angle) {
 }
 
 void ChainDrag::UpdateChain(Vec2 world) {
-    m_Root->TurnRightTowards(world - m_Root->Position());
+    mWay = world - m_Root->Position();
+    m_Root->TurnRightTowards(mWay);
     float length = Distance(m_Root->LocalPosition(), Owner()->ToLocal(world));
     for (const Ref<SpriteRenderer>& strand : {m_Chain1, m_Chain2})
         strand->_Size = {length, strand->DrawnSize().y};
 }
 
 // Where the strand meets something in its way: the point of the strand that is nearest to it. What lies behind the first gear
-// isn't in its way. Only x tells what does, and the designers' levels rely on that.
+// isn't in its way, and only x tells what does. Towards a gear of another width the strands lean, but they are tested as if they
+// ran side by side. The designers' levels rely on both.
 std::optional<Vec2> ChainDrag::Crossing(const SpriteRenderer& strand, Vec2 startPos, Vec2 endPos) const {
-    float length = strand.DrawnSize().x;
-    Vec2 from = strand.Owner()->Position(), way = strand.Owner()->ToWorld({length, 0}) - from, tested = way * cTestedPart;
+    Vec2 from = strand.Owner()->Position(), tested = mWay * cTestedPart;
     for (const Ref<Collider>& hit :
          CollidersInBox(from + tested / 2, {tested.Length(), cTestedWidth}, tested.Angle(), {m_GearMask})) {
         Ref<Gear> gear = PieceOf(*hit)->Get<Gear>();
         Vec2 centre = gear ? gear->Owner()->Position() : hit->Bounds().Centre();
-        bool isBehind = way.x < 0 ? centre.x > startPos.x : centre.x < startPos.x;
+        bool isBehind = mWay.x < 0 ? centre.x > startPos.x : centre.x < startPos.x;
         bool isJoined = gear && std::min(Distance(centre, startPos), Distance(centre, endPos)) <= cSameAxle;
         if (isBehind || isJoined)
             continue;
-        return from + way * std::clamp(Ratio((centre - from).Dot(way), way.Dot(way)), 0.0f, 1.0f);
+        return from + mWay * std::clamp(Ratio((centre - from).Dot(mWay), mWay.Dot(mWay)), 0.0f, 1.0f);
     }
     return {};
 }

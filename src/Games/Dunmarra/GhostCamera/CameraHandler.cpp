@@ -203,8 +203,8 @@ void CameraHandler::OnTutorialPointerStop() {
 // The lesson explains the bar, which is on the camera. So it appears in the other half of the hall.
 void CameraHandler::ShowLesson() {
     Ref<Object> lesson = Game()->tutorialpopup;
-    const Vec2 place = lesson->LocalPosition();
-    lesson->SetLocalPosition({place.x, std::copysign(place.y, -Owner()->BoardPosition().y)});
+    const Vec2 place = lesson->BoardPosition();
+    lesson->SetBoardPosition({place.x, std::copysign(place.y, -Owner()->BoardPosition().y)});
     lesson->SetActive(true);
 }
 

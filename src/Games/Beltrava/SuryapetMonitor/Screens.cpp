@@ -34,7 +34,7 @@ void StateHandler::Show() {
     m_Active = true;
 }
 
-void StateHandler::TakeTaps(bool on) { SetTouchable(Owner()->GetBelow<Collider>(true), on); }
+void StateHandler::TakeTaps(bool on) { SetTouchable(Owner()->Get<Collider>(), on); }
 
 void StateHandler::TransitionToNextState() {
     if (std::exchange(m_Active, false))

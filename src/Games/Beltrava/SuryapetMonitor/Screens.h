@@ -20,7 +20,7 @@ protected:
     virtual void Show();
     virtual void TransitionToNextState(); // goes on to the next step or state. Does nothing if it is on its way already
 
-    void TakeTaps(bool on); // the loading screen has no collider
+    void TakeTaps(bool on); // by its own collider, if it has one
 
     int m_CurrentStep = 0;
 

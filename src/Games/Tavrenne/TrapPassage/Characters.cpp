@@ -113,12 +113,12 @@ Routine PlayersManager::Move(ArrowTypes direction, float speed) {
 void PlayersManager::OnOverlapStay(const Overlap& overlap) {
     if (!Game()->IsRunning() || !Game()->IsCrossing())
         return;
-    Ref<Object> touched = PieceOf(*overlap.other);
-    if (Ref<GolemManager> golem = touched->Get<GolemManager>()) {
+    Ref<Object> touched = PieceOf(*overlap.other); // of a golem or the snake, it may be a part with a class of its own
+    if (Ref<GolemManager> golem = touched->GetAbove<GolemManager>()) {
         Game()->PlayGettingHitByGolemSound();
         LogInfo("Golem Collided .... id : {}", golem->_ID);
         Die();
-    } else if (Ref<SnakeSegmentManager> segment = touched->Get<SnakeSegmentManager>()) {
+    } else if (Ref<SnakeSegmentManager> segment = touched->GetAbove<SnakeSegmentManager>()) {
         Game()->PlayGettingHitBySnakeSound();
         LogInfo("Snake Collided .... segment no. : {}", segment->m_SegmentIndex);
         Die();

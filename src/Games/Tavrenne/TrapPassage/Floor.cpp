@@ -124,7 +124,7 @@ void StoneManager::OnOverlapStay(const Overlap& overlap) {
     Ref<Object> touched = PieceOf(*overlap.other);
     if (Ref<PlayersManager> player = touched->Get<PlayersManager>(); player && player->IsWalkingTo(m_CurrentGridPos))
         Push(player->_Direction);
-    else if (touched->Get<SnakeSegmentManager>()) {
+    else if (touched->GetAbove<SnakeSegmentManager>()) {
         SetState(REMOVED);
         Game()->ShowArrowsUnlessBusy(); // the stone may have been the last thing that moved
     } else if (Ref<FireBallManager> fireBall = touched->Get<FireBallManager>()) {

@@ -9,22 +9,26 @@ COMPONENT(SerpentBlockManager, ResetPuzzle, PlayBlockDragSound)
 static constexpr int cSerpentLength = 5;
 
 void Block::OnEndDrag(PointerEvent& event) {
-    if (!event.forced && IsMovable && Game()->TakesInput())
+    if (!event.forced && IsMovable && block >= 0 && Game()->TakesInput())
         Game()->Move(*this, DirectionOfSwipe(event.screen - event.pressed, 0));
 }
 
 bool SerpentBlockManager::SetUp() {
-    const Grid grid = {.columns = gridColumns, .rows = gridColumns, .pitch = {1, -1}};
-    if (gridColumns < 1 || std::ssize(gridCellList) < grid.Count())
-        return WrongData("gridCellList needs gridColumns rows of gridColumns cells");
+    if (gridColumns < cSerpentLength || std::ssize(gridCellList) < gridColumns * gridColumns)
+        return WrongData("gridCellList needs gridColumns rows of gridColumns cells, {} or more", cSerpentLength);
+    const Vec2 first = PlaceOf(0), last = PlaceOf(gridColumns * gridColumns - 1);
+    const Grid grid = {.columns = gridColumns, .rows = gridColumns, .pitch = (last - first) / (gridColumns - 1), .first = first};
     mBlocks = GridBlocks(grid);
-    blockList = Owner()->GetAllBelow<Block>();
-    for (const Ref<Block>& block : blockList) {
-        block->block = mBlocks.Count();
-        block->startPosition = (block->blockTransform ? block->blockTransform : block->Owner())->BoardPosition();
-        const bool isPlaced = mBlocks.Add({StartOf(*block)});
+    SetShown(solvedState, false); // the blocks in it are only a picture
+    const std::vector<Ref<Block>> listed = std::exchange(blockList, {});
+    for (const Ref<Block>& block : Owner()->GetAllBelow<Block>()) {
+        if (block->IsMovable && !listed.empty() && !std::ranges::count(listed, block))
+            continue;
+        const bool isPlaced = PutOnGrid(*block);
         if (block->IsMovable && (!isPlaced || block->gridCols != gridColumns))
             return WrongData("{} needs a free cell as initialCellIndex, and gridColumns as gridCols", block->Who());
+        if (isPlaced)
+            blockList.push_back(block);
     }
     for (Cell cell : grid.Cells())
         if (gridCellList[grid.IndexOf(cell)]->mInitialOccupiedStatus)
@@ -32,12 +36,13 @@ bool SerpentBlockManager::SetUp() {
     return true;
 }
 
-Cell SerpentBlockManager::StartOf(const Block& block) const {
-    if (block.IsMovable)
-        return mBlocks.grid.CellOf(block.initialCellIndex);
-    return std::ranges::min(mBlocks.grid.Cells(), {}, [&](Cell cell) {
-        return Distance(gridCellList[mBlocks.grid.IndexOf(cell)]->cellTransform->BoardPosition(), block.startPosition);
-    });
+bool SerpentBlockManager::PutOnGrid(Block& block) {
+    const Grid& grid = mBlocks.grid;
+    block.startPosition = (block.blockTransform ? block.blockTransform : block.Owner())->BoardPosition();
+    if (!mBlocks.Add({block.IsMovable ? grid.CellOf(block.initialCellIndex) : grid.CellAt(block.startPosition)}))
+        return false;
+    block.block = mBlocks.Count() - 1;
+    return true;
 }
 
 void SerpentBlockManager::LayOut() {
@@ -53,8 +58,7 @@ void SerpentBlockManager::Move(const Block& block, SwipeDirection direction) {
     if (!mBlocks.Slide(block.block, mBlocks.grid.StepOf(direction)))
         return;
     PlayBlockDragSound();
-    Ref<GridCell> target = gridCellList[mBlocks.grid.IndexOf(mBlocks.CellOf(block.block))];
-    block.Owner()->SetBoardPosition(target->cellTransform->BoardPosition());
+    block.Owner()->SetBoardPosition(PlaceOf(mBlocks.grid.IndexOf(mBlocks.CellOf(block.block))));
     if (ValidateSolution())
         Completed();
 }

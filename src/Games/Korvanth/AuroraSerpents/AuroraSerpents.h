@@ -20,13 +20,13 @@ public:
 
 class Block : public Piece<SerpentBlockManager>, public EndDragHandler {
 public:
-    int FIELD(initialCellIndex, 0); // row by row from the top left. A fixed one bars the cell on which it lies
+    int FIELD(initialCellIndex, 0); // row by row from the top left. A fixed one bars the cell on which it lies, if any
     bool FIELD(IsMovable, false);
     AuroraSerpentBlockPuzzle::BlockType FIELD(BlockType, AuroraSerpentBlockPuzzle::BlockType::greenBlock);
     Ref<Object> FIELD(blockTransform); // where it starts, if not at its own place
     int FIELD(gridCols, 5);
 
-    int block = 0;      // its number on the grid
+    int block = -1;     // its number on the grid; -1 if it isn't in the game
     Vec2 startPosition; // its place on the board
 
 private:
@@ -40,7 +40,7 @@ public:
     Ref<Object> FIELD(solvedGreenBlocks);
     Ref<Object> FIELD(solvedState); // the picture for a skip
     std::vector<Ref<GridCell>> REQUIRED(gridCellList);
-    std::vector<Ref<Block>> FIELD(blockList); // always all that are on the board
+    std::vector<Ref<Block>> FIELD(blockList); // unless given, all on the board. Fixed ones needn't be listed
     Ref<SoundClip> FIELD(blockDragSound);
     int FIELD(gridColumns, 5);
 
@@ -54,10 +54,10 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Opened() override { SetShown(solvedState, false); }
     void ShowSolved() override { SetShown(solvedState, true); }
 
-    Cell StartOf(const Block& block) const;
+    bool PutOnGrid(Block& block); // false if there is no free cell for it
+    Vec2 PlaceOf(int cell) const { return gridCellList[cell]->cellTransform->BoardPosition(); }
     bool ShowSerpent(Ref<Object> serpent, BlockType colour, int column) const; // whether the column is full
     bool ValidateSolution() const;
 

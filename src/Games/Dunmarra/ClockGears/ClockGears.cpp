@@ -5,14 +5,18 @@ namespace quarrow::dunmarra::ch2::insideclockpuzzle {
 COMPONENT(Gear)
 COMPONENT(ClockPuzzleManager)
 
+// One that meets no other only turns.
 bool Gear::IsSound() const {
-    auto hasGlow = [&](const GearData& slot) { return AreIndexes({slot.index}, initialsymbolSpriteRenders.size()); };
-    return numberofsymbols == gearDatas.size() && anglesForEachsymbol.size() >= gearDatas.size() &&
-           AreIndexes({index}, gearDatas.size()) && std::ranges::all_of(gearDatas, hasGlow) &&
-           std::ranges::all_of(connectedGears, [](const ConnectedGears& contact) { return bool(contact.connectedgear); });
+    auto isMet = [](const ConnectedGears& contact) { return bool(contact.connectedgear); };
+    return connectedGears.empty() || (numberofsymbols == gearDatas.size() && anglesForEachsymbol.size() >= gearDatas.size() &&
+                                      AreIndexes({index}, gearDatas.size()) && std::ranges::all_of(connectedGears, isMet));
 }
 
-void Gear::Begin() { mRim = {static_cast<int>(gearDatas.size()), index}; }
+void Gear::Begin() {
+    mRim = {std::max(1, static_cast<int>(numberofsymbols)), index};
+    if (Ref<Object> first = Owner()->Child(0); first && !gearsprite)
+        gearsprite = first->Get<SpriteRenderer>();
+}
 
 void Gear::TurnTo(int step) {
     mRim.at = step;
@@ -35,7 +39,7 @@ void Gear::OnPointerClick(PointerEvent&) {
 Routine Gear::Turn() {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(Game()->gearRotateclip);
-    co_await Play(LocalTurnTo(Owner(), anglesForEachsymbol[mRim.at], 0.5f));
+    co_await Play(LocalTurnTo(Owner(), EntryOf(anglesForEachsymbol, mRim.at), 0.5f));
     mRim.Turn(1);
     Game()->CheckPuzzleSolved();
 }
@@ -54,20 +58,20 @@ void Gear::LightTheSymbols() {
     for (const Ref<SpriteRenderer>& glow : initialsymbolSpriteRenders)
         SetDrawn(glow, false);
     for (int contact = 0; contact < std::ssize(connectedGears); contact++)
-        SetDrawn(initialsymbolSpriteRenders[At(contact).index], Matches(contact));
+        SetDrawn(EntryOf(initialsymbolSpriteRenders, At(contact).index), Matches(contact));
 }
 
 std::vector<Ref<SpriteRenderer>> Gear::Pictures() const {
     std::vector<Ref<SpriteRenderer>> pictures = initialsymbolSpriteRenders;
     pictures.insert(pictures.end(), separatewhitesymbol.begin(), separatewhitesymbol.end());
-    pictures.push_back(gearsprite ? gearsprite : Owner()->Child(0)->Get<SpriteRenderer>());
+    pictures.push_back(gearsprite);
     return pictures;
 }
 
 bool ClockPuzzleManager::SetUp() {
     for (const Ref<Gear>& gear : gears)
         if (!gear->IsSound())
-            return WrongData("{} needs numberofsymbols gearDatas, a glow and an angle for each, and a gear at each contact",
+            return WrongData("{} needs numberofsymbols gearDatas, an angle for each, and a gear at each contact",
                              gear->Owner()->Path());
     return true;
 }
@@ -84,7 +88,8 @@ void ClockPuzzleManager::ShowReset() {
 void ClockPuzzleManager::Solved() {
     for (const Ref<Gear>& gear : gears)
         for (const Ref<SpriteRenderer>& glow : gear->initialsymbolSpriteRenders)
-            glow->Owner()->SetActive(true);
+            if (glow)
+                glow->Owner()->SetActive(true);
     Fade();
 }
 

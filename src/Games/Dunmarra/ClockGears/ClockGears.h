@@ -30,10 +30,10 @@ public:
     std::vector<float> FIELD(anglesForEachsymbol);     // by step: the angle to which a tap turns it from there
     std::vector<ConnectedGears> FIELD(connectedGears); // by contact: the rim's slot (contact + step) stands there
     std::vector<GearData> FIELD(gearDatas);            // by slot of the rim
-    std::vector<Ref<SpriteRenderer>> REQUIRED(initialsymbolSpriteRenders); // the glows
-    std::vector<Ref<SpriteRenderer>> FIELD(solutionSprite);                // shown at a skip
-    Ref<SpriteRenderer> FIELD(gearsprite);                                 // unless given, that of its first child
-    std::vector<Ref<SpriteRenderer>> FIELD(separatewhitesymbol);           // fade with it
+    std::vector<Ref<SpriteRenderer>> FIELD(initialsymbolSpriteRenders); // the glows
+    std::vector<Ref<SpriteRenderer>> FIELD(solutionSprite);             // shown at a skip
+    Ref<SpriteRenderer> FIELD(gearsprite);                              // unless given, that of its first child
+    std::vector<Ref<SpriteRenderer>> FIELD(separatewhitesymbol);        // fade with it
 
     bool IsSound() const;
     void Begin();

@@ -30,10 +30,13 @@ private:
 
 class Rotator : public Component { // a dial
 public:
-    std::vector<Ref<SymbolSlot>> REQUIRED(slots); // a turn carries the symbol of each one to the one before
-    int FIELD(rotatorlayer, 0);                   // its sorting order; that of its symbols is one higher
+    std::vector<Ref<SymbolSlot>> FIELD(slots); // a turn carries the symbol of each one to the one before
+    int FIELD(rotatorlayer, 0);                // its sorting order; that of its symbols is one higher
 
     void Hold(Ref<Object> symbol);
+
+private:
+    void Created() override { std::erase(slots, nullptr); }
 };
 
 class StoneBtns : public Piece<StoneLockerPuzzleManager>, public PointerDownHandler, public PointerUpHandler {

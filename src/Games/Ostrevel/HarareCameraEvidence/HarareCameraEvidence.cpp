@@ -32,8 +32,8 @@ bool HarareManager::SetUp() {
 }
 
 void HarareManager::LayOut() {
+    ShowPuzleState(PuzzleState::initialState); // the borders note their pictures when they are first shown
     ClearVerdict();
-    ShowPuzleState(PuzzleState::initialState);
 }
 
 // A reset in the second view stays there.

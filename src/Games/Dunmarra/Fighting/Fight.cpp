@@ -213,9 +213,7 @@ Routine Fight::SetTypeOfLevel() {
 
 Routine Fight::Strike(Ref<Fighter> striker, Ref<Fighter> struck) {
     Lock busy = Busy(), noInput = HoldScene();
-    auto trigger = [this](Ref<Fighter> who) -> auto& {
-        return who->Owner() == womanManager->Owner() ? GhoststateTrigger : PlayerstateTrigger;
-    };
+    auto trigger = [this](Ref<Fighter> who) -> auto& { return who == womanManager ? GhoststateTrigger : PlayerstateTrigger; };
     trigger(striker).Raise(FighterState::ATTACK);
     co_await striker->Attack();
     trigger(struck).Raise(FighterState::HITTED);

@@ -19,8 +19,9 @@ void CrosswordPiece::InitPiece(const GridData& shape, const std::vector<std::str
     wordBG->_Size = size;
     wordBG->Owner()->SetScale(1);
     boxArea->SetSize(size);
+    const Vec2 pitch = {pieceSquareSize, -pieceSquareSize};
     for (int i = 0; const std::string& letter : letters) {
-        Vec2 fromMiddle = Step() * Vec2(pieceSquareSize, -pieceSquareSize) * float(i++) - FromFirst();
+        Vec2 fromMiddle = Step() * pitch * float(i++) - FromFirst(pitch);
         spawnedPieceSquares.push_back(Spawn(pieceSquare, Owner(), fromMiddle));
         spawnedPieceSquares.back()->InitSquare(letter);
     }
@@ -71,14 +72,15 @@ void CrosswordPiece::LetGo(bool forced) {
         mFirst = mFirstBefore;
         return;
     }
-    Cell first = Game()->Squares().CellAt(Place() - FromFirst());
+    const Grid& squares = Game()->Squares();
+    Cell first = squares.CellAt(Place() - FromFirst(squares.pitch));
     if (!Game()->Fits(*this, CellsFrom(first), mLetters)) {
         BackHome();
         Game()->PlaySound("wrong");
         return;
     }
     mFirst = first;
-    PutOn(Game()->Squares().PlaceOf(first) + FromFirst());
+    PutOn(squares.PlaceOf(first) + FromFirst(squares.pitch));
     Game()->PlaySound("correct");
     Game()->ValidateSolution();
 }

@@ -53,7 +53,8 @@ private:
     void LetGo(bool forced) override;
 
     void SetLayer(int order);
-    Vec2 FromFirst() const { return Step() * Vec2(pieceSquareSize, -pieceSquareSize) * (float(mLetters.size() - 1) / 2); }
+    // From the middle of the first letter to that of the word; the same for its cells, which may be larger than letters.
+    Vec2 FromFirst(Vec2 pitch) const { return Step() * pitch * (float(mLetters.size() - 1) / 2); }
     std::vector<Cell> CellsFrom(std::optional<Cell> first) const;
 
     std::vector<std::string> mLetters;

@@ -20,10 +20,18 @@ void ChapterSelectItem::Started() {
 void ChapterSelectItem::Set(const GameChapterData& chapter, const std::string& spriteGroup) {
     _LevelIndex = chapter.index;
     ResourceSystem::Instance()->LoadSpriteAsync(this, spriteGroup, chapter.previewImageAddress, chapter.spriteName,
-                                                [this](Ref<Sprite> sprite) { previewImage->_Sprite = sprite; });
+                                                [this](Ref<Sprite> sprite) { ShowPreview(sprite); });
     for (auto [label, text] :
          {std::pair{nameText, chapter.name}, {descriptionText, chapter.description}, {storyText, chapter.story}})
         SetText(label, text);
+}
+
+// Content may hide the image until its picture has come, or show another one there.
+void ChapterSelectItem::ShowPreview(Ref<Sprite> picture) {
+    if (!picture)
+        return;
+    previewImage->_Sprite = picture;
+    previewImage->Owner()->SetActive(true);
 }
 
 void ChapterSelectItem::SetState(bool inLocked, bool inCompleted) {

@@ -34,6 +34,7 @@ public:
     void ChangeChapterSelectScroll(); // scrolls to the other page
 
 private:
+    void ShowPreview(Ref<Sprite> picture);
     void SetAnswerable(bool answerable);
     void Started() override;
 

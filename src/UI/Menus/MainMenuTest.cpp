@@ -88,7 +88,7 @@ TEST_F(MainMenuTest, EveryGameHasItsMenuAndItsChapters) {
         EXPECT_EQ(GlobalData::Instance()->currentGameDetails.id, GameIdOf(game));
         EXPECT_EQ(Preferences::Current().Text("mainmenu_game_id"), GameIdOf(game));
         for (const auto& entry : Menu()->ContentParent->GetAllBelow<ChapterSelectItem>())
-            play.Until([&] { return bool(entry->previewImage->_Sprite); }, "the preview");
+            play.Until([&] { return entry->previewImage->IsActive(); }, "the preview");
     }
 }
 

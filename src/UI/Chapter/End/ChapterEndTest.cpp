@@ -47,11 +47,11 @@ TEST_F(ChapterEndTest, ASecondTapAtContinueDoesNotAnswerTheRating) {
 TEST_F(ChapterEndTest, ItShowsTheChaptersCharacterAndSharesTheApp) {
     File("chapter/end/characters.json", R"({ "chapterEndItemDatas": [
         { "chapterIndex": 1, "canMovePos": true, "imageAddress": "ui/icons/key.svg" }, { "chapterIndex": 1, "imageAddress": "ui/icons/lock.svg" } ] })");
-    auto picture = [this] { return play.FieldText("Stage/Character", "_Sprite"); };
     Finish("KH/0");
-    EXPECT_EQ(picture(), "chapter/end/detective.svg");
+    play.RunText("expect Stage/Character inactive");
     Finish("KH/1");
-    EXPECT_EQ(picture(), "ui/icons/key.svg");
+    play.RunText("expect Stage/Character active");
+    EXPECT_EQ(play.FieldText("Stage/Character", "_Sprite"), "ui/icons/key.svg");
     EXPECT_EQ(At<UIRect>("Stage/Character")->AnchoredPosition(), Vec2(-30, 0));
     play.Tap("Share");
     EXPECT_TRUE(WasSent("Share text=Hey please check out this awesome game! link=https://store.example.com/hexmoor"));

@@ -17,7 +17,7 @@ public:
     LocaleString FIELD(Tap_GameHintButton_01), FIELD(Tap_GameHintButton_02), FIELD(Tap_GameHintButton_03),
         FIELD(Select_CarJack_Inv), FIELD(Tap_Door), FIELD(Tap_StoreButton), FIELD(Tap_PuzzleHint), FIELD(Tap_SkipButton),
         FIELD(Tut_Complete), FIELD(Tap_LoadPuzzle), FIELD(Tap_In_StoreButton), FIELD(Tap_ClueNote), FIELD(Tap_ExpandedClueNote),
-        FIELD(OnPosterOpens), FIELD(Tap_CloseStore);
+        FIELD(OnPosterOpens), FIELD(Tap_PuzzleBack), FIELD(Tap_CloseStore);
 };
 COMPONENT(TutorialMessageHandlerKH2)
 
@@ -123,7 +123,7 @@ void TutorialHandlerKH2::PointToPuzzleBackButton() {
     Ref<Button> close = GameHUD::Instance()->Get<MiniGameHUD>()->closeMiniGameButton;
     close->_Clicked.Forget(this);
     close->_Clicked.Listen(this, &TutorialHandlerKH2::OnPuzzleBackButtonClicked);
-    LeadTo(close);
+    LeadTo(close, {Tap_PuzzleBack, LowerLeft});
     MoveOnFrom(ToDoor);
 }
 

@@ -24,7 +24,7 @@ enum class TutorialTextItems {
     Select_StickWithoutFire_Inv, Drop_Leaves_Inv, Use_StickWithFire, Tap_HintButton,
     // Tavrenne
     Tap_GameHintButton_01, Tap_GameHintButton_02, Tap_GameHintButton_03, Tap_ClueNote, Tap_ExpandedClueNote, OnPosterOpens,
-    Tap_CloseStore, Select_CarJack_Inv, Tap_Door,
+    Tap_PuzzleBack, Tap_CloseStore, Select_CarJack_Inv, Tap_Door,
     // Dunmarra
     Collect_Napkin_Inv, Select_Napkin_Inv, Use_Napkin_Inv,
 };

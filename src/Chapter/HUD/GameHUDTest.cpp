@@ -38,6 +38,12 @@ TEST_F(GameHUDTest, EachFeedbackIsAnsweredOnce) {
     EXPECT_EQ(answers, "bac");
 }
 
+TEST_F(GameHUDTest, AFeedbackAndTheNameOfAnItemAreReadTogether) {
+    GameScene::Instance()->ShowFeedback("Somebody lost it.");
+    play.RunText("post 1004 Coin false\nwait 0.6");
+    EXPECT_LE(At<UIRect>("Info/Panel")->WorldBounds().max.y, At<UIRect>("Feedback")->WorldBounds().min.y);
+}
+
 TEST_F(GameHUDTest, AGainIsShownWhenItHasFlownInAndASpendingAtOnce) {
     int before = ShownStars();
     EconomyManager::Instance()->Wallet_AddStars(10);

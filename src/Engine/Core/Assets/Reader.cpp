@@ -3,7 +3,14 @@
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Engine/Core/Objects/World.h"
 
+#include <fmt/format.h>
+
 namespace Engine {
+
+Reader::~Reader() {
+    if (!mUnknownFields.empty())
+        LogError("there are no such fields:\n  {}", fmt::join(mUnknownFields, "\n  "));
+}
 
 std::string Reader::Where() const {
     std::string where = mScope->file;
@@ -17,6 +24,11 @@ std::string Reader::Where() const {
 void Reader::Wrong(std::string_view what) const {
     mMistakes++;
     LogError("{}: {}", Where(), what);
+}
+
+void Reader::UnknownField() {
+    mMistakes++;
+    mUnknownFields.insert(Where());
 }
 
 void Reader::Later(std::function<void()> look) { mLater.push_back({std::move(look), mScope, mObject, mField, mHolder}); }

@@ -8,6 +8,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -22,9 +23,10 @@ public:
     // "uses" receives the assets to which the file refers. It belongs to the owner of the result, and keeps the assets loaded.
     Reader(std::string file, std::vector<std::shared_ptr<Asset>>& uses) : mUses(uses) { mScope->file = std::move(file); }
     Reader(const Reader&) = delete;
-    virtual ~Reader() = default;
+    virtual ~Reader(); // logs the unknown fields, as one error, so that they don't hide the others
 
     virtual void Wrong(std::string_view what) const;
+    void UnknownField();                       // the field that is being read doesn't exist
     int Mistakes() const { return mMistakes; } // found so far
     // True for saved games and the answers of servers. Other versions wrote them, so unknown fields and null aren't mistakes.
     virtual bool IsStored() const { return false; }
@@ -111,6 +113,7 @@ private:
 
     std::string mField;
     mutable int mMistakes = 0;
+    std::set<std::string> mUnknownFields;
     std::vector<std::shared_ptr<Asset>>& mUses;
     std::vector<std::shared_ptr<Asset>>* mHolder = nullptr; // the uses of the component or data that is being read
     Object* mObject = nullptr;

@@ -118,7 +118,7 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
         {"_Span", R"("08:61:00")", "Shelf._Span: expected a time span", "00:00:00"},
         {"_Code", R"([4, "x", 6])", "Shelf._Code[1]: expected a whole number", "[4,0,6]"},
         {"_Slot", R"({"_Index": null})", "Shelf._Slot._Index: expected a whole number", R"({"_Index":1,"_Coins":[]})"},
-        {"_Slot", R"({"_Colour": 1})", "Shelf._Slot._Colour: there is no such field", R"({"_Index":1,"_Coins":[]})"},
+        {"_Slot", R"({"_Colour": 1})", "Shelf._Slot._Colour", R"({"_Index":1,"_Coins":[]})"},
         {"_Slot", "5", "Shelf._Slot: expected {", R"({"_Index":1,"_Coins":[]})"},
         {"_Prices", "5", "Shelf._Prices: expected {", "{}"},
         {"_Next", R"("Nowhere")", "Shelf._Next: there is no object Nowhere", "null"},
@@ -132,6 +132,20 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
         EXPECT_EQ(play.FieldText("Shelf", item.field), item.read) << item.field << ": " << item.json;
         EXPECT_TRUE(world.Find("Other"));
     }
+}
+
+TEST_F(FieldTest, UnknownFieldsAreOneErrorAfterTheOthers) {
+    std::vector<std::string> errors;
+    LogListener log([&](LogLevel, const std::string& line) { errors.push_back(line); });
+    play.ExpectError("");
+    Scene(R"({"objects": [{"name": "A", "Shelf": {"_Colour": 1, "_Next": "Nowhere", "_Slot": {"_Depth": 2}}},
+                          {"name": "B", "Shelf": {"_Colour": 1, "_Open": 1}}]})");
+    EXPECT_EQ(errors, (std::vector<std::string>{
+                          "scene.json: B: Shelf._Open: expected true or false",
+                          "scene.json: A: Shelf._Next: there is no object Nowhere",
+                          "there are no such fields:\n  scene.json: A: Shelf._Colour\n  scene.json: A: Shelf._Slot._Depth\n"
+                          "  scene.json: B: Shelf._Colour",
+                      }));
 }
 
 struct Hook {

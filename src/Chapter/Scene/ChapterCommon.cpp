@@ -6,6 +6,7 @@
 #include "Chapter/Inventory/Inventory.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Story/Dialogue/DialogSystem.h"
+#include "Chapter/Story/UnknownNames.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
 
@@ -35,6 +36,7 @@ void ChapterCommon::Initialize() {
     if (Ref<HintSystem> hints = HintSystem::Instance())
         hints->Initialize();
     scene->LoadSceneState(); // last, since a state may run a block that gives an item
+    Guard(this, WarnOfUnknownNames);
     OnInitialized.Raise();
 }
 

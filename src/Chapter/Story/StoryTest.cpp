@@ -285,7 +285,7 @@ TEST_F(ChapterStoryTest, ConditionsFollowTheSceneAndTheInventory) {
     EXPECT_EQ(Steps(), 1000);
 
     Run("Use");
-    UserGameData::Instance()->CurrentChapterData()->completedMiniGames.push_back("safe");
+    UserGameData::Instance()->CurrentChapterData()->completedMiniGames.push_back("Broome-Lockpuzzle");
     EXPECT_EQ(facts(), "12567");
 }
 

@@ -81,8 +81,7 @@ void ChainDrag::Rotate(float angle) {
 }
 
 void ChainDrag::UpdateChain(Vec2 world) {
-    mWay = world - m_Root->Position();
-    m_Root->TurnRightTowards(mWay);
+    m_Root->TurnRightTowards(world - m_Root->Position());
     float length = Distance(m_Root->LocalPosition(), Owner()->ToLocal(world));
     for (const Ref<SpriteRenderer>& strand : {m_Chain1, m_Chain2})
         strand->_Size = {length, strand->DrawnSize().y};
@@ -92,16 +91,17 @@ void ChainDrag::UpdateChain(Vec2 world) {
 // isn't in its way, and only x tells what does. Towards a gear of another width the strands lean, but they are tested as if they
 // ran side by side. The designers' levels rely on both.
 std::optional<Vec2> ChainDrag::Crossing(const SpriteRenderer& strand, Vec2 startPos, Vec2 endPos) const {
-    Vec2 from = strand.Owner()->Position(), tested = mWay * cTestedPart;
+    Vec2 from = strand.Owner()->Position(), way = m_Root->ToWorld({strand.DrawnSize().x, 0}) - m_Root->Position();
+    Vec2 tested = way * cTestedPart;
     for (const Ref<Collider>& hit :
          CollidersInBox(from + tested / 2, {tested.Length(), cTestedWidth}, tested.Angle(), {m_GearMask})) {
         Ref<Gear> gear = PieceOf(*hit)->Get<Gear>();
         Vec2 centre = gear ? gear->Owner()->Position() : hit->Bounds().Centre();
-        bool isBehind = mWay.x < 0 ? centre.x > startPos.x : centre.x < startPos.x;
+        bool isBehind = way.x < 0 ? centre.x > startPos.x : centre.x < startPos.x;
         bool isJoined = gear && std::min(Distance(centre, startPos), Distance(centre, endPos)) <= cSameAxle;
         if (isBehind || isJoined)
             continue;
-        return from + mWay * std::clamp(Ratio((centre - from).Dot(mWay), mWay.Dot(mWay)), 0.0f, 1.0f);
+        return from + way * std::clamp(Ratio((centre - from).Dot(way), way.Dot(way)), 0.0f, 1.0f);
     }
     return {};
 }

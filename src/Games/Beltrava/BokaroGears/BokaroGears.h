@@ -70,8 +70,6 @@ public:
 
 private:
     std::optional<Vec2> Crossing(const SpriteRenderer& strand, Vec2 startPos, Vec2 endPos) const;
-
-    Vec2 mWay; // from its first gear to the finger
 };
 
 // A chain round two gears.

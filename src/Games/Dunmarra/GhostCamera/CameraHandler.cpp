@@ -7,6 +7,7 @@ namespace com::quarrow::dq::ch6::cameraminigame {
 
 COMPONENT(CameraHandler, TakeSnap, OnDoorOpen)
 COMPONENT(Shutter)
+COMPONENT(Lesson)
 
 static constexpr const char* cPointerMove = "CH6_Camera_pointer_move";
 
@@ -195,17 +196,14 @@ void CameraHandler::OnTutorialPointerStop() {
         mPopup = After(0.1, [this] {
             Game()->sounds.Stop(pointermovesound);
             HoldPointer(true);
-            ShowLesson();
+            SetShown(Game()->tutorialpopup, true);
         });
     }
 }
 
-// The lesson explains the bar, which is on the camera. So it appears in the other half of the hall.
-void CameraHandler::ShowLesson() {
-    Ref<Object> lesson = Game()->tutorialpopup;
-    const Vec2 place = lesson->BoardPosition();
-    lesson->SetBoardPosition({place.x, std::copysign(place.y, -Owner()->BoardPosition().y)});
-    lesson->SetActive(true);
+void Lesson::Enabled() {
+    const Vec2 place = Owner()->BoardPosition();
+    Owner()->SetBoardPosition({place.x, std::copysign(place.y, -Game()->Owner()->BoardPosition().y)});
 }
 
 void CameraHandler::ResumeOnTutorial() {

@@ -84,7 +84,6 @@ private:
     void PointerMoved();
     TappedColors CheckPointerState();
     void OnTutorialPointerStop();
-    void ShowLesson();
     bool CanSnap() const { return Game()->istutorialcompleted || Game()->isboxtutorialcompleted; }
     void StopPointer();
 
@@ -113,6 +112,11 @@ private:
 class Shutter : public Component, public PointerDownHandler, public PointerUpHandler {
     void OnPointerDown(PointerEvent&) override { Owner()->GetAbove<CameraHandler>()->HoldPointer(true); }
     void OnPointerUp(PointerEvent&) override { Owner()->GetAbove<CameraHandler>()->HoldPointer(false); }
+};
+
+// A note that explains the bar, which is on the camera. So it appears in the other half of the hall.
+class Lesson : public Piece<CameraHandler> {
+    void Enabled() override;
 };
 
 } // namespace com::quarrow::dq::ch6::cameraminigame

@@ -297,6 +297,7 @@ void LevelController::ResetLevel() {
 }
 
 void LevelController::ShowLevelFailed(bool isRocketLaunched) {
+    SetTouchable(Owner()->Get<Collider>(), true); // a screen on the same object may have switched it off
     m_LevelFailed->SetActive(true);
     m_RadarSystemTriggeredMessage->SetActive(!isRocketLaunched);
     m_RadarLaunchedMessage->SetActive(isRocketLaunched);

@@ -113,8 +113,16 @@ Routine PlayersManager::Move(ArrowTypes direction, float speed) {
 void PlayersManager::OnOverlapStay(const Overlap& overlap) {
     if (!Game()->IsRunning() || !Game()->IsCrossing())
         return;
-    Ref<Object> touched = PieceOf(*overlap.other); // of a golem or the snake, it may be a part with a class of its own
-    if (Ref<GolemManager> golem = touched->GetAbove<GolemManager>()) {
+    Ref<Object> touched = PieceOf(*overlap.other);
+    if (Ref<FireBallManager> fireBall = touched->Get<FireBallManager>()) {
+        Game()->m_FireBallThrower->RemoveFireBallFromList(fireBall);
+        Die();
+    } else if (Ref<TorchManager> torch = touched->Get<TorchManager>()) {
+        if (_State == WITHOUT_TORCH)
+            Take(*torch);
+    } else if (Ref<KeyManager> key = touched->Get<KeyManager>()) {
+        Take(*key);
+    } else if (Ref<GolemManager> golem = touched->GetAbove<GolemManager>()) { // a part of it may have a class of its own
         Game()->PlayGettingHitByGolemSound();
         LogInfo("Golem Collided .... id : {}", golem->_ID);
         Die();
@@ -122,13 +130,7 @@ void PlayersManager::OnOverlapStay(const Overlap& overlap) {
         Game()->PlayGettingHitBySnakeSound();
         LogInfo("Snake Collided .... segment no. : {}", segment->m_SegmentIndex);
         Die();
-    } else if (Ref<FireBallManager> fireBall = touched->Get<FireBallManager>()) {
-        Game()->m_FireBallThrower->RemoveFireBallFromList(fireBall);
-        Die();
-    } else if (Ref<TorchManager> torch = touched->Get<TorchManager>(); torch && _State == WITHOUT_TORCH)
-        Take(*torch);
-    else if (Ref<KeyManager> key = touched->Get<KeyManager>())
-        Take(*key);
+    }
 }
 
 void PlayersManager::Take(TorchManager& torch) {

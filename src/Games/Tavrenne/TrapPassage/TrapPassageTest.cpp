@@ -90,6 +90,14 @@ TEST_F(TrapPassageTest, TwoAtTheDoorLeaveInTurnAndASkipPlacesTheThird) {
         expect Liam m_CurrentGridPos 3,12)");
 }
 
+TEST_F(TrapPassageTest, ATorchBelowAGolemCanBeTaken) {
+    Begin();
+    game->m_BlueGolem->Freeze();
+    Play::Find("BlueSconce")->SetParent(game->m_BlueGolem->Owner());
+    Put("Liam", {1, 5});
+    play.RunText("until Liam _State WITH_TORCH within 1");
+}
+
 TEST_F(TrapPassageTest, WhoDiesOnTheWayOutDoesNotArrive) {
     Begin();
     BringTheKey();

@@ -19,7 +19,8 @@ bool SerpentBlockManager::SetUp() {
     const Vec2 first = PlaceOf(0), last = PlaceOf(gridColumns * gridColumns - 1);
     const Grid grid = {.columns = gridColumns, .rows = gridColumns, .pitch = (last - first) / (gridColumns - 1), .first = first};
     mBlocks = GridBlocks(grid);
-    SetShown(solvedState, false); // the blocks in it are only a picture
+    // What is shown for full columns and for a skip may contain blocks too, but only as pictures.
+    ShowAll({solvedRedBlocks, solvedYellowBlocks, solvedGreenBlocks, solvedState}, false);
     const std::vector<Ref<Block>> listed = std::exchange(blockList, {});
     for (const Ref<Block>& block : Owner()->GetAllBelow<Block>()) {
         if (block->IsMovable && !listed.empty() && !std::ranges::count(listed, block))

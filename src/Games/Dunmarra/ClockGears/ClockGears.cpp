@@ -5,11 +5,15 @@ namespace quarrow::dunmarra::ch2::insideclockpuzzle {
 COMPONENT(Gear)
 COMPONENT(ClockPuzzleManager)
 
-// One that meets no other only turns.
+bool Gear::HasSymbols() const {
+    return numberofsymbols == gearDatas.size() && anglesForEachsymbol.size() >= gearDatas.size() &&
+           AreIndexes({index}, gearDatas.size());
+}
+
+// One that meets no other needs no symbols.
 bool Gear::IsSound() const {
-    auto isMet = [](const ConnectedGears& contact) { return bool(contact.connectedgear); };
-    return connectedGears.empty() || (numberofsymbols == gearDatas.size() && anglesForEachsymbol.size() >= gearDatas.size() &&
-                                      AreIndexes({index}, gearDatas.size()) && std::ranges::all_of(connectedGears, isMet));
+    auto isMet = [](const ConnectedGears& contact) { return contact.connectedgear && contact.connectedgear->HasSymbols(); };
+    return connectedGears.empty() || (HasSymbols() && std::ranges::all_of(connectedGears, isMet));
 }
 
 void Gear::Begin() {
@@ -71,7 +75,7 @@ std::vector<Ref<SpriteRenderer>> Gear::Pictures() const {
 bool ClockPuzzleManager::SetUp() {
     for (const Ref<Gear>& gear : gears)
         if (!gear->IsSound())
-            return WrongData("{} needs numberofsymbols gearDatas, an angle for each, and a gear at each contact",
+            return WrongData("{} needs numberofsymbols gearDatas, an angle for each, and such a gear at each contact",
                              gear->Owner()->Path());
     return true;
 }

@@ -47,6 +47,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
     Routine Turn();
+    bool HasSymbols() const;
     const GearData& At(int contact) const { return gearDatas[mRim.Beside(contact)]; }
     bool Matches(int contact) const;
 

@@ -19,10 +19,8 @@ void CrosswordPiece::InitPiece(const GridData& shape, const std::vector<std::str
     wordBG->_Size = size;
     wordBG->Owner()->SetScale(1);
     boxArea->SetSize(size);
-    const Vec2 pitch = {pieceSquareSize, -pieceSquareSize};
     for (int i = 0; const std::string& letter : letters) {
-        Vec2 fromMiddle = Step() * pitch * float(i++) - FromFirst(pitch);
-        spawnedPieceSquares.push_back(Spawn(pieceSquare, Owner(), fromMiddle));
+        spawnedPieceSquares.push_back(Spawn(pieceSquare, Owner(), ToLetter(i++, pieceSquareSize)));
         spawnedPieceSquares.back()->InitSquare(letter);
     }
 }
@@ -72,15 +70,15 @@ void CrosswordPiece::LetGo(bool forced) {
         mFirst = mFirstBefore;
         return;
     }
-    const Grid& squares = Game()->Squares();
-    Cell first = squares.CellAt(Place() - FromFirst(squares.pitch));
+    const Vec2 toFirst = ToLetter(0, Game()->squareSize);
+    Cell first = Game()->Squares().CellAt(Place() + toFirst);
     if (!Game()->Fits(*this, CellsFrom(first), mLetters)) {
         BackHome();
         Game()->PlaySound("wrong");
         return;
     }
     mFirst = first;
-    PutOn(squares.PlaceOf(first) + FromFirst(squares.pitch));
+    PutOn(Game()->Squares().PlaceOf(first) - toFirst);
     Game()->PlaySound("correct");
     Game()->ValidateSolution();
 }

@@ -53,8 +53,10 @@ private:
     void LetGo(bool forced) override;
 
     void SetLayer(int order);
-    // From the middle of the first letter to that of the word; the same for its cells, which may be larger than letters.
-    Vec2 FromFirst(Vec2 pitch) const { return Step() * pitch * (float(mLetters.size() - 1) / 2); }
+    // From the middle of the word to that of a letter, or to that of the letter's cell, which may be larger.
+    Vec2 ToLetter(int letter, float size) const {
+        return Step() * Vec2(size, -size) * (float(letter) - float(mLetters.size() - 1) / 2);
+    }
     std::vector<Cell> CellsFrom(std::optional<Cell> first) const;
 
     std::vector<std::string> mLetters;

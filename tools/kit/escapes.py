@@ -33,5 +33,25 @@ def jamshedpur_yard():
          shed(-492, 113, 104, 214), shed(-492, 223, 434, 104), mill, trees, vignette())
 
 
+def trap_passage():
+    """A passage under a temple. The floor is what its board names free, and a little more at the ends. A cell is 80 pixels."""
+    chance = random.Random(9)
+    floor = {1: (1, 2, 3, 4, 5, 7, 9), 2: (7,), 3: (*range(11), 12), 4: range(2, 13), 5: range(1, 10), 6: (3, 7, 8, 9), 7: range(1, 7)}
+    cells = [(80 * column - 480, 80 * row - 320) for row, columns in floor.items() for column in columns]
+    blocks = "".join(rect(x + 2, y + 2, 96, 46, chance.choice(("#5c5468", "#645c70", "#544c60", "#686074")), 6) for row, y in enumerate(range(-370, 370, 50)) for x in range(-590 + row % 2 * 50, 540, 100))
+    flags = "".join(rect(x - 38, y - 38, 76, 76, chance.choice(("#d0b084", "#c4a478", "#d8bc90")), 5) for x, y in cells)
+    pits = "".join(sunk(rect(x - 38, -200, 76, 80, "#08060c"), depth=6) for x in (-160, 240))
+    tracks = line("M-320 228H0M-320 252H0M-400-252H-160M-400-228H-160", "#7c5c3c", 6, stroke_dasharray="12 16") + rect(80, 0, 160, 160, "none", 30, stroke="#5c743050", stroke_width=32)
+    scorched = blurred(4, rect(-22, -124, 44, 246, "#3c1408e0", 14)) + line("M-7-100L6-70L-6-40L7-8L-5 24L7 56L-4 92", "#ff6820", 5) + rect(-34, 122, 68, 36, "#181418", 5) + line("M-21 126V154M-7 126V154M7 126V154M21 126V154", "#9c9088", 5)
+    mask = raised(path(star(14, 44, 35), "#a8602c"), depth=3, shadow=5) + raised(circle(0, 0, 31, slant("#f0bc58", "#b87828")), depth=3, shadow=0)
+    mask += path("M-21-13L-6-6L-19-2ZM21-13L6-6L19-2Z", "#ff5020") + sunk(oval(0, 13, 13, 12, "#200804"), depth=2) + oval(0, 16, 8, 7, "#ff8c28")
+    flame = raised(circle(-320, -80, 32, "#7c4c20", stroke="#f8d068", stroke_width=4), depth=2, shadow=2) + path("M-320-104Q-296-80-311-70H-329Q-344-80-320-104ZM-327-66H-313L-316-52H-324Z", "#ffdc70")
+    cage = line("M-438 42H-282M-438 118H-282", "#282c34", 9) + line("".join(f"M{x} 42V62M{x} 98V118" for x in range(-430, -280, 20)), "#383e48", 5)
+    way = line("M308-16L324 0L308 16M332-16L348 0L332 16", "#8c5c2c", 7) + rect(440, -118, 100, 156, across("#fff0b000", "#fff8d8"))
+    keep("Tavrenne/TrapPassage/passage.jpg", BOARD, grained("0.05", 0.25, rect(*BOARD, "#241e2c"), blocks), sunk("".join(rect(x - 41, y - 41, 82, 82, "#7c6040") for x, y in cells), depth=9), grained("0.06", 0.2, flags),
+         pits, tracks, scorched, at(0, -160, mask), flame, cage, way, vignette())
+
+
 def make():
     jamshedpur_yard()
+    trap_passage()

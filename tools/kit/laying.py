@@ -334,8 +334,6 @@ def tavrenne_circuit():
         reach = math.ceil(abs(x - u) / 2) + 16, math.ceil(abs(y - v) / 2) + 16
         return round((x + u) / 2) - reach[0], round((y + v) / 2) - reach[1], 2 * reach[0], 2 * reach[1]
     parts(folder + "wires.png", [(f"{a}-{b}", view(a, b), [spark(way(a, b))]) for a, b in wires])
-    keep(folder + "light.png", (-700, -100, 800, 200), path("M0-20L-700-76V96L0 20Z", across("#ffe89000", "#ffe890d0")), glow(0, 0, 90, "#fff0a0"), oval(0, 0, 9, 22, "#fffbe0"),
-         pivot=[0.875, 0.5])
     def jar(name, glass, foil, knob, *more, under=""):
         keep(f"{folder}{name}.png", centred(100, 120), under, raised(path("M-27 50V-12Q-27-24-15-26H15Q27-24 27-12V50Z", glass), depth=3, shadow=4), rect(-23, 6, 46, 40, foil, 2),
              raised(rect(-18, -34, 36, 11, "#7c4c28", 3), depth=2, shadow=0), line("M0-34V-46", "#d8a850", 5), raised(circle(0, -47, 8, knob), depth=1.5, shadow=0), *more)
@@ -343,7 +341,8 @@ def tavrenne_circuit():
     jar("jar", "#c8e4ecd0", across("#b87840", "#f0b880", "#8c5428"), BRASS)
     jar("charged", "#90e0ff", across("#2080d0", "#70c8ff", "#1860a8"), "#ffffff", bolt, under=glow(0, 0, 50, "#40b8ff"))
     jar("dead", "#8c949c", across("#5c5450", "#847c74", "#4c4440"), "#6c6458", line("M-10 16L10 36M10 16L-10 36", "#e8e0d8", 4))
-    folds = "".join(rect(x, -370, 61, 620, across("#3c0810", "#8c1c28", "#6c121e", "#3c0810")) for x in range(-540, 540, 60))
+    def folds(*colors):
+        return "".join(rect(x, -370, 61, 620, across(*colors)) for x in range(-540, 540, 60))
     valance = "".join(raised(path(f"M{x}-370H{x + 120}V-344Q{x + 60}-306 {x}-344Z", across("#7c1420", "#c03040", "#7c1420")), depth=3, shadow=5) +
                       line(f"M{x}-344Q{x + 60}-306 {x + 120}-344", "#e8c060", 5) for x in range(-540, 540, 120))
     floor = "".join(grained("0.004 0.08", 0.4, rect(x, 246, 178, 126, color, 1)) for x, color in zip(range(-540, 540, 180), ("#7c4c28", "#8c5830", "#744422") * 2))
@@ -355,9 +354,12 @@ def tavrenne_circuit():
     def spotlight(x, y):
         body = raised(path("M-4-27L34-20Q52 0 34 20L-4 27Z", down("#6c7484", "#20242c")), depth=4, shadow=5) + line("M8-24V24M20-22V22", "#10141c80", 3)
         return line(f"M{x} {y}H{x - 38}", "#e8b468", 7) + at(x, y, body, raised(oval(-4, 0, 11, 29, "#4c5460"), depth=2, shadow=0), oval(-5, 0, 7, 22, "#c8d4dc"))
-    keep(folder + "stage.jpg", BOARD, folds, shadow(-540, 236, 1080, 20), floor, valance, cables, studs, *(battery(x - 72, y) for x, y in spots[:2]), *(spotlight(x + 68, y) for x, y in spots[16:]),
+    keep(folder + "stage.jpg", BOARD, folds("#3c0810", "#8c1c28", "#6c121e", "#3c0810"), shadow(-540, 236, 1080, 20), floor, valance, cables, studs, *(battery(x - 72, y) for x, y in spots[:2]), *(spotlight(x + 68, y) for x, y in spots[16:]),
          shadow(-330, 258, 660, 104), raised(grained("0.004 0.09", 0.4, rect(-330, 258, 660, 104, "#94602f", 8)), depth=5), *(sunk(rect(x - 44, 266, 88, 88, "#3c2414", 8), depth=4) for x in range(-240, 241, 120)),
          emoji("🎭", -440, 310, 84), emoji("🎩", 440, 310, 84), vignette())
+    disc = oval(-60, -45, 215, 205, radial("#fffbe0e8", "#fff0a880", "#ffe89048"))
+    keep(folder + "lit.png", BOARD, blurred(20, oval(-60, -45, 226, 216, "#ffd878a0")), path("M472 158L80-206A215 205 0 0 1-40 160L472 202Z", across("#ffe89050", (0.5, "#ffe89050"), (1, "#fff4c0e8"))),
+         group(folds("#b83034", "#ff8860", "#f05c48", "#b83034"), cables, studs, disc, clip_path=clipping(disc)), glow(474, 180, 50, "#fff8d0"))
     plan_ = "".join(line(way(a, b), "#ffffff50", 8) for a, b in wires) + "".join(line(way(a, b), "#000000", 26) + line(way(a, b), "#60d0ff", 18) for a, b in ((1, 3), (3, 7), (7, 14), (14, 17)))
     plan_ += "".join(circle(x, y, 26, "#c8a860") for x, y in spots) + "".join(circle(*spots[n], 40, "#ffffff", stroke="#000000", stroke_width=5) for n in (1, 3, 7, 14, 17))
     keep(folder + "way.png", (-500, -350, 1000, 600), plan_, zoom=0.6)

@@ -551,6 +551,12 @@ def dushanbe_star_drawer():
          *(circle(x, y, 46, "#101430") + digits(number, x, y + 20, 56, "#ffffff") for (x, y), number in zip(outer + inner + [(0, 0)], order + (17,))), zoom=0.6)
 
 
+def unlit(x, y, radius):
+    """A lamp that is off, in its steel rim."""
+    return at(x, y, raised(circle(0, 0, radius, slant("#f0f4f8", "#6c7884")), depth=2.5, shadow=3), sunk(circle(0, 0, radius * 0.8, radial("#a8c4b8", "#5c7c70", "#2c443c", x=0.4, y=0.34, reach=0.75)), depth=3),
+              oval(0, -radius * 0.45, radius * 0.26, radius * 0.14, "#ffffffc0", transform="rotate(-34)"))
+
+
 def courier_case():
     """An open suitcase: a field of lamps, and in the lid two punched tickets. The lower one is pinned upside down: a corner of each is cut."""
     folder = "Ostrevel/BogotaDigitalLocks/"
@@ -568,14 +574,53 @@ def courier_case():
     keep(folder + "case.jpg", BOARD, rect(*BOARD, down("#28345c", "#141a34")), shadow(-524, -350, 1050, 710, 30),
          raised(grained("0.05", 0.3, rect(-526, -352, 620, 704, leather, 26)), depth=7), raised(grained("0.05", 0.3, rect(104, -352, 422, 704, leather, 26)), depth=7),
          sunk(path("M-436 -322H64V322H-496V-262Z", "#101c20"), depth=8), line("M-498 -270L-444 -324", gold, 7), sunk(grained("0.4", 0.2, rect(134, -322, 362, 644, "#7c2838", 12)), depth=6),
-         *(sunk(circle(x - 216, y, 44, "#26383c"), depth=4) for x, y in grid(5, 5, 106, 122)), raised(*(rect(84, y - 44, 30, 88, gold, 6) for y in (-200, 200)), depth=4),
+         *(unlit(x - 216, y, 42) for x, y in grid(5, 5, 106, 122)), raised(*(rect(84, y - 44, 30, 88, gold, 6) for y in (-200, 200)), depth=4),
          ticket(315, -160, 0, "#2868a8", punched[0]), ticket(315, 160, 180, "#a83838", punched[1]),
          *(raised(circle(x, y, 11, gold), depth=3) for x, y in ((315, -304), (315, 304))))
     keep(folder + "case-dots.png", centred(300, 300), rect(-150, -150, 300, 300, "#101c20", 14),
          *(circle(x, y, 22, "#5dffb0" if cell == "1" else "#2c4448") for (x, y), cell in zip(grid(5, 5, 56, 56), "".join(both))))
 
 
+def digital_doors():
+    """Two steel doors with fields of lamps, which are numbered between the lamps and along the edges."""
+    folder = "Ostrevel/BogotaDigitalLocks/"
+    steel, light, brass, black = slant("#b8c4d0", "#6c7884"), slant("#f0f4f8", "#8c98a4"), slant("#f8dc88", "#b88430"), slant("#1c2c34", "#0c141c")
+    def plate(*view):
+        return shadow(*view, 26) + raised(grained("0.004 0.5", 0.16, rect(*view, steel, 26)), depth=6)
+    def screws(xs, ys):
+        return "".join(raised(circle(x, y, 10, "#c8d0d8"), depth=2.5, shadow=2) + line(f"M{x - 5} {y + 3}L{x + 5} {y - 3}", "#404850", 2.5) for x in xs for y in ys)
+    lamps, numbers = ([(x - 90, y) for x, y in grid(*size, 135, 135)] for size in ((5, 4), (4, 3)))
+    wires = "".join(f"M{x - 67} {y - 67}l134 134m0-134l-134 134" for x, y in numbers)
+    keep(folder + "door.jpg", BOARD, planks("#a0683c", "#6c4020"), plate(-490, -338, 980, 676), screws((-462, 462), (-310, 310)), sunk(rect(-436, -290, 692, 580, black, 20), depth=8), line(wires, "#3c5c64", 5),
+         *(unlit(x, y, 40) for x, y in lamps), *(raised(circle(x, y, 27, brass), depth=2.5, shadow=3) for x, y in numbers), sunk(rect(300, -264, 124, 118, black, 14), depth=4), emoji("🔒", 362, -206, 84),
+         raised(circle(362, -26, 62, steel), depth=4), sunk(circle(362, -26, 44, "#8c98a4"), depth=2), raised(rect(338, -50, 48, 262, light, 24), depth=5, shadow=9), vignette())
+    tags = [(x, -288) for x in range(-254, 75, 82)] + [(-336, y) for y in range(-206, 287, 82)]
+    wheel = raised(around(6, rect(-8, -120, 16, 120, light)), path(loop(140) + loop(112), steel), depth=4, shadow=12) + raised(circle(0, 0, 40, brass), depth=5)
+    keep(folder + "vault.jpg", BOARD, grained("0.05", 0.3, rect(*BOARD, slant("#4c5870", "#28304c"))), plate(-500, -358, 1010, 716), *(raised(rect(-526, y - 54, 60, 108, steel, 10), depth=5, shadow=6) for y in (-220, 220)),
+         sunk(rect(-392, -344, 528, 690, black, 20), depth=8), *(at(x, y, raised(path(box(56, 50, 10), brass), depth=2.5, shadow=3)) for x, y in tags), *(unlit(x - 90, y + 40, 36) for x, y in grid(5, 7, 82, 82)),
+         at(318, -5, sunk(circle(0, 0, 168, "#8c98a4"), depth=5), wheel), screws((178, 474), (-318, 318)), vignette())
+    keep(folder + "dot.png", centred(100, 100), glow(0, 0, 50, "#5dffb0"), circle(0, 0, 30, radial("#ffffff", "#b0ffd8", "#30e890", x=0.42, y=0.38, reach=0.7)), oval(-9, -12, 9, 5, "#ffffff"))
+
+
+def kempsey_sign():
+    """The sign of a fair, with a column of lamps for each colour."""
+    folder, glass = "Korvanth/KempseyColorSudoku/", "M-16 30Q-18 14-28 2A36 36 0 1 1 28 2Q18 14 16 30Z"
+    wire = "M-8 28L-12-6L-4 2L4-6L12 2L8 28"
+    colors = "#c8372f", "#e27a26", "#f0c63c", "#3f9b4b", "#1f9c98", "#3270cc", "#8248bd"
+    places = [(x + 55, y + 65) for x, y in grid(7, 4, 110, 110)]
+    def dark(x, y, color):
+        base = raised(rect(-15, 26, 30, 20, across("#8c7040", "#f8dc88", "#7c5c28"), 4), depth=2, shadow=2) + line("M-14 33H14M-14 40H14", "#5c4018", 2)
+        return at(x, y, base, path(glass, "#000000"), path(glass, color, opacity=0.5, stroke="#ffffff", stroke_width=2.5), line(wire, "#ffffff90", 2), oval(-4, -28, 9, 6, "#ffffffd0", transform="rotate(-30)"))
+    bricks = "".join(rect(x, y, 116, 46, ("#27324e", "#2c3858", "#222c46")[(x // 40 + y) % 3], 3) for row, y in enumerate(range(-370, 370, 50)) for x in range(-600 + row % 2 * 60, 540, 120))
+    rim = [(x, y) for y in (-290, 330) for x in range(-450, 451, 50)] + [(x, y) for x in (-480, 480) for y in range(-250, 291, 60)]
+    keep(folder + "sign.jpg", BOARD, grained("0.05", 0.25, rect(*BOARD, "#141c30"), bricks), line("M-300-370V-300M300-370V-300", "#8c98a4", 8), glow(0, 20, 640, "#f8a030", 0.35), shadow(-504, -314, 1008, 668, 34),
+         raised(rect(-504, -314, 1008, 668, slant("#b83c30", "#6c1820"), 34), depth=7), sunk(rect(-456, -266, 912, 572, slant("#241c34", "#14101e"), 18), depth=8), *(glow(x, y, 26, "#ffd060") + circle(x, y, 9, "#fff4c0") for x, y in rim),
+         *(rect(x - 50, -180, 100, 470, color, 24, opacity=0.2) for (x, _), color in zip(places, colors)), *(dark(x, y, color) for (x, y), color in zip(places, colors * 4)))
+    shining = radial("#ffffff", (0.45, "#f4f4f4"), (0.8, "#cccccc"), (1, "#b8b8b8"), y=0.4, reach=0.62)
+    keep(folder + "bulb.png", centred(120, 120), glow(0, -12, 60, "#e0e0e0"), path(glass, shining, stroke="#ffffff", stroke_width=2.5), line(wire, "#ffffff", 3))
+
+
 def make():
     for board in (stone_jaws, tree_locker, id_card_box, wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door,
-            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk, dushanbe_drawer, dushanbe_star_drawer, courier_case):
+            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk, dushanbe_drawer, dushanbe_star_drawer, courier_case, digital_doors, kempsey_sign):
         board()

@@ -440,6 +440,24 @@ def san_antonio_electric_box():
          *(sunk(circle(x, 245, 56, "#3a3630"), depth=5) + circle(x - 20, 245, 9, "#08090b") + circle(x + 20, 245, 9, "#08090b") for x in (-300, -110, 80, 270)))
 
 
+def cuttack_radio():
+    """An old radio, whose lower half is open. The contacts stand in a row across its middle, 140 pixels apart."""
+    wood, ivory = slant("#b8743c", "#6c3818"), down("#fff8e0", "#c8b488")
+    wall = rect(*BOARD, "#28585c") + "".join(path(star(8, 15, 5), "#ffffff18", transform=f"translate({x} {y})") for row, y in enumerate(range(-350, 371, 40)) for x in range(-540 + row % 2 * 30, 541, 60))
+    cloth = line("".join(f"M-496 {y}H496" for y in range(-284, -50, 8)), "#00000030", 3, "butt") + line("".join(f"M{x}-286V-48" for x in range(-492, 496, 8)), "#fff0c030", 3, "butt")
+    def valve(x, color):
+        glass = path("M-42 88V-46Q-42-88-12-96L0-112L12-96Q42-88 42-46V88Z", across("#ffffff70", "#a8d0d838", "#ffffff18", "#d8f0f060"), stroke="#e0f4f8b0", stroke_width=3)
+        wire = "M-9 62V-58Q0-74 9-58V62"
+        return at(x, 184, glow(0, 0, 120, "#ff9030"), rect(-24, -42, 48, 100, across("#50585c", "#98a4a8", "#404648"), 5), line(wire, "#ffb040", 6), line(wire, "#fff4c0", 2), glass, line("M-28 66V-40", "#ffffffa0", 6),
+                  raised(rect(-46, 74, 92, 36, color, 6), depth=3, shadow=4))
+    scale = sunk(rect(-440, -340, 880, 44, radial("#fff4c0", "#f8c860", "#a86820", reach=0.7), 10), depth=4) + line("".join(f"M{x}-334v9" for x in range(-415, 421, 22)), "#4c2408", 3, "butt")
+    scale += "".join(digits(number, x, -303, 24, "#4c2408") for number, x in zip((55, 60, 70, 80, 100, 120, 140, 160), range(-385, 390, 110))) + line("M110-338V-298", "#d82018", 5, "butt")
+    knob = raised(circle(0, 0, 30, radial("#8c5030", "#3c1c0c", x=0.35, y=0.3, reach=0.8)), depth=4, shadow=5) + line("M0-8V-22", "#fff0c8", 4)
+    keep("Beltrava/CuttackRadio/radio.jpg", BOARD, wall, shadow(-528, -354, 1056, 716, 60), raised(rect(-528, -354, 1056, 716, wood, 60), depth=8), sunk(rect(-500, -290, 1000, 246, slant("#946838", "#583818"), 14), depth=6), cloth,
+         sunk(rect(-500, 44, 1000, 254, down("#10141c", "#2c3440"), 14), depth=8), *(valve(x, color) for x, color in zip(range(-400, 401, 200), ("#7c2c20", "#3c4450") * 3)), scale,
+         *(raised(rect(x - 42, 306, 84, 42, ivory, 5), depth=3, shadow=3) for x in range(-270, 271, 90)), *(at(x, 327, knob) for x in (-400, 400)), raised(rect(-512, -40, 1024, 80, slant("#4c3c30", "#241a14"), 12), depth=4, shadow=4))
+
+
 def make():
     ostrevel_comoros_cupboard()
     nimbrel_comoros_cupboard()
@@ -451,3 +469,4 @@ def make():
     tavrenne_circuit()
     tavrenne_hall()
     san_antonio_electric_box()
+    cuttack_radio()

@@ -546,8 +546,22 @@ def ujjain_bar_lock():
     keep(folder + "guides.png", (82, -316, 430, 136), guides)
 
 
+def banjul_lock():
+    """A green door, and a lock whose case is open before its pins."""
+    brass, steel, black = down("#f6dc8c", "#cfa445", "#8a6420"), slant("#f4f7fa", "#7c8894"), "#16130f"
+    door = grained("0.12 0.004", 0.3, *(raised(rect(x, -376, 113, 752, across("#3c7460", "#48806c")), depth=3, shadow=0) for x in range(-540, 25, 113)))
+    bands = "".join(raised(rect(-540, y, 548, 40, down("#5c666e", "#343a42")), *(circle(x, y + 20, 9, "#8c98a4") for x in range(-484, 10, 113)), depth=3, shadow=5) for y in (-352, 326))
+    wells = [(x, -50) for x in (57, 137, 297, 377)] + [(217, -290)]
+    coils = "".join(line("".join(f"M{x + 45} {y + 89 + 18 * coil}L{x + 11} {y + 98 + 18 * coil}" for coil in range(4)), "#4d545b", 3) +
+                    line("".join(f"M{x + 11} {y + 80 + 18 * coil}L{x + 45} {y + 89 + 18 * coil}" for coil in range(4)), "#dce4ec", 5) for x, y in ((x, y if y > -100 else y - 72) for x, y in wells))
+    screws = "".join(raised(circle(x, y, 13, steel), depth=2, shadow=2) + line(f"M{x - 7} {y + 4}l14-8", "#333", 3) for x in (72, 492) for y in (-302, 134))
+    keep("Ostrevel/BanjulLockPick/door.jpg", BOARD, door, bands, shadow(25, -370, 530, 740, 0), raised(grained("0.09 0.004", 0.4, rect(25, -370, 530, 740, across("#a84438", "#7c2824")))),
+         shadow(42, -332, 480, 496, 30), raised(rect(42, -332, 480, 496, brass, 30), depth=6), screws, sunk(rect(41, -138, 440, 96, black, 8), *(rect(x, y, 56, 160, black, 8) for x, y in wells), depth=5), coils,
+         sheet(282, 264, 480, 176, "#f4e6c0"), sunk(rect(-465, 50, 70, 255, "#1c3c32", 35), depth=6))
+
+
 def make():
     for board in (sculpture, gisborne_stair_gate, omaha_passage, ballia_barrels, faridabad_knives, tirupur_arrows,
                   saharanpur_fuel_tank, roseau_wall_lock,
-                  havana_letters, tomb_door, musical_bells, vine_strings, lab_exit_door, aligarh_snooker, jacksonville_lock, ujjain_bar_lock):
+                  havana_letters, tomb_door, musical_bells, vine_strings, lab_exit_door, aligarh_snooker, jacksonville_lock, ujjain_bar_lock, banjul_lock):
         board()

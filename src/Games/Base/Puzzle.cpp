@@ -365,6 +365,13 @@ Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place) {
     return copy;
 }
 
+void SetLit(Ref<SpriteRenderer> light, bool lit) {
+    if (light && light->Owner()->GetBelow<Collider>(true))
+        SetDrawn(light, lit);
+    else
+        SetShown(light, lit);
+}
+
 Ref<Object> PieceOf(const Collider& collider) {
     auto isOfTheGame = [](const Component* component) { return !component->Type().name.starts_with("Engine."); };
     Ref<Object> object = collider.Owner();

@@ -286,6 +286,10 @@ template <class T> void ShowOnly(const std::vector<Ref<T>>& all, int number) {
         SetShown(each, i++ == number);
 }
 
+// Switches a light on, or off with all that hangs below it. If the player can touch it, as when a key is its own light, only its
+// picture goes out.
+void SetLit(Ref<SpriteRenderer> light, bool lit);
+
 // Shows something for a while, such as the light of a pressed button: Schedule(ShowFor(light, 0.5)). When it ends, also by a skip
 // or a reset, the object is hidden.
 template <class T> Routine ShowFor(Ref<T> shown, double seconds) {

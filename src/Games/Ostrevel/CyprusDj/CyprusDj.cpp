@@ -15,7 +15,7 @@ static constexpr int cDisc = 1, cEqualiser = 2; // among the skeletons
 void DJ_Keys::OnPointerClick(PointerEvent&) { Game()->OnKeyTapped(this); }
 
 void DJ_Keys::SetGlowState(bool value) {
-    SetDrawn(clickedPiece, value);
+    SetLit(clickedPiece, value);
     if (!value)
         SetSortingOrderForEntity(true);
 }
@@ -75,7 +75,7 @@ void CyprusDJMiniGameManager::LayOut() {
         Schedule(Begin());
     } else {
         DarkenKeys();
-        SetDrawn(playButtonRenderer, false);
+        SetLit(playButtonRenderer, false);
         Animate(cEqualiser, "Equilizer_Stop", false);
     }
     ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
@@ -90,7 +90,7 @@ void CyprusDJMiniGameManager::ShowSolved() {
 }
 
 void CyprusDJMiniGameManager::Solved() {
-    SetDrawn(playButtonRenderer, false);
+    SetLit(playButtonRenderer, false);
     EnableAnimations(false);
 }
 
@@ -126,12 +126,12 @@ Routine CyprusDJMiniGameManager::PlayLevel() {
     double seconds = Melody() ? Melody()->Length() : 0;
     sounds.Play(Melody());
     SetPicture(playButtonRenderer, GetSpritesFromList(false, "PlayButton"));
-    SetDrawn(playButtonRenderer, true);
+    SetLit(playButtonRenderer, true);
     Animate(cEqualiser, "Equilizer_Playing", true);
     Animate(cDisc, "Disc", true);
     TweenTicket lighting = Play(LightKeys(seconds));
     co_await Seconds(seconds);
-    SetDrawn(playButtonRenderer, false);
+    SetLit(playButtonRenderer, false);
     Animate(cEqualiser, "Equilizer_Stop", false);
     co_await lighting;
     DarkenKeys();

@@ -62,7 +62,7 @@ void KazakhstanWireEntity::OnPointerClick(PointerEvent&) { Game()->OnWireClick(t
 
 void KazakhstanEntityItem::SetUp(int id) {
     _enityId = id;
-    SetDrawn(_CircleSpR, false);
+    SetLit(_CircleSpR, false);
 }
 
 void KazakhstanEntityItem::ConnectBottom(Ref<KazakhstanWireEntity> wire) {
@@ -87,12 +87,12 @@ void KazakhstanEntityItem::ReleaseTop(bool forced) {
             Puzzle::PlaySound(Game()->_WireDisconnect);
         }
     }
-    SetDrawn(_CircleSpR, false);
+    SetLit(_CircleSpR, false);
 }
 
 void KazakhstanEntityItem::ShowSatisfied(Ref<Sprite> light) {
     SetPicture(_CircleSpR, light);
-    SetDrawn(_CircleSpR, light);
+    SetLit(_CircleSpR, light);
     if (!std::exchange(_AlreadyConnected, true))
         After(cChimeDelay, [this] { Puzzle::PlaySound(Game()->_CorrectFeedback); });
 }

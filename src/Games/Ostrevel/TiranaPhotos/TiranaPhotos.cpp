@@ -85,7 +85,7 @@ void TiranaSpotTheDifferenceManager::LayOutLevel() {
     ShowOnly(_LevelManager, &Level());
     for (const auto* ticks : {&Level().TickLeft, &Level().TickRight})
         for (const Ref<SpriteRenderer>& tick : *ticks)
-            SetDrawn(tick, false);
+            SetLit(tick, false);
     for (const auto* spots : {&Level().spotedObjectsLeft, &Level().spotedObjectsRight})
         for (const Ref<SpotedObjects>& spot : *spots | std::views::take(cDifferences))
             spot->_IsSpotted = false;

@@ -210,7 +210,7 @@ void PathPoints::StartRedGlow() {
 void PathPoints::StopRedGlow() {
     mRed.Stop();
     TweensOf(m_redGlow).Kill();
-    SetDrawn(m_redGlow, false);
+    SetLit(m_redGlow, false);
     ShowLights();
 }
 
@@ -218,11 +218,11 @@ Routine PathPoints::RedGlow() {
     for (int blink = 0; blink < 2; blink++) {
         Game()->PlayRedLightSound();
         SetAlpha(m_redGlow, 0);
-        SetDrawn(m_redGlow, true);
+        SetLit(m_redGlow, true);
         co_await Play(FadeTo(m_redGlow, 1, 0.3f));
         co_await Play(FadeTo(m_redGlow, 0, 0.3f));
     }
-    SetDrawn(m_redGlow, false);
+    SetLit(m_redGlow, false);
     SetShown(m_glowFeedback, IsFilled());
 }
 

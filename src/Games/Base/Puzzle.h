@@ -199,6 +199,12 @@ template <class T> Ref<T> FindOnBoard(const Object& from) {
 // The base of the other classes on a board. Game() is the puzzle, or another class that a piece reports to, wherever it is on the
 // board: class Book : public Piece<BookshelfPuzzleManager>
 template <class Entry, class Base = Component> class Piece : public Base {
+public:
+    // What it looks like, and where it is touched: the first picture and the first collider on its object or below it, also if
+    // they are switched off.
+    Ref<SpriteRenderer> Picture() const { return this->Owner()->template GetBelow<SpriteRenderer>(true); }
+    Ref<Collider> Area() const { return this->Owner()->template GetBelow<Collider>(true); }
+
 protected:
     Ref<Entry> Game() const {
         if (Ref<Entry> above = this->Owner()->template GetAbove<Entry>())

@@ -25,7 +25,7 @@ void AllahabadButton::ShowFace() {
 }
 
 void AllahabadButton::ShowNumeral(Ref<Sprite> numeral) {
-    (numberspriteRenderer ? numberspriteRenderer : Owner()->GetBelow<SpriteRenderer>(true))->_Sprite = numeral;
+    (numberspriteRenderer ? numberspriteRenderer : Picture())->_Sprite = numeral;
 }
 
 void AllahabadButton::ShowButton(Ref<Sprite> face) { SetPicture(Button(), face); }

@@ -15,8 +15,6 @@ public:
 
     void PutInSlot(Ref<Object> slot);
     virtual void SetColliderState(bool on);
-    Ref<Collider> Area() const { return Owner()->GetBelow<Collider>(true); } // one that is fixed from the start may have none
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
     virtual bool IsInPlace(Ref<Object> slot) const { return IsNear(slot, 1e-5f); }
 
 protected:
@@ -35,6 +33,7 @@ class TurningPart : public Part {
 public:
     float FIELD(_fRotate_Value, 90); // degrees, clockwise
 
+    // One that is fixed from the start may have no collider.
     bool IsInPlace(Ref<Object>) const override { return !Area() || !Area()->IsEnabled(); }
 
 private:

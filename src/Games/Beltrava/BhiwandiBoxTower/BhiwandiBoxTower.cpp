@@ -21,7 +21,7 @@ bool BoxShiftingScript::Grip() {
 
 Vec2 BoxShiftingScript::Limit(Vec2 place) const {
     Ref<BhiwandiTowerOfHanoiDataAsset> data = Game()->mPuzzleData;
-    Vec2 half = Area()->Size() / 2;
+    Vec2 half = Shape()->Size() / 2;
     place = Clamped(
         place, {Vec2{data->_BoxLeftLimit, data->_BoxBottomLimit} + half, Vec2{data->_BoxRightLimit, data->_BoxTopLimit} - half});
     return Game()->BoxPlacementAboveStack(mBoxID, place, Place());
@@ -55,7 +55,7 @@ void BhiwandiTowerOfHanoiPuzzleManager::StackOn(int stack, bool movable) {
     for (int id = cBoxes; id > 0; id--) {
         mStacks.Put(id, stack);
         Box(id)->Owner()->SetLocalPosition(Slot(id, stack));
-        Box(id)->Area()->SetEnabled(movable);
+        Box(id)->Shape()->SetEnabled(movable);
         Box(id)->SetOrder(6 - id);
     }
 }

@@ -32,7 +32,7 @@ public:
     int FIELD(mBoxID); // 1 is the smallest
 
     void SetOrder(int order);
-    Ref<BoxCollider> Area() const { return Owner()->GetBelow<BoxCollider>(); }
+    Ref<BoxCollider> Shape() const { return Owner()->GetBelow<BoxCollider>(); }
 
 private:
     bool Grip() override;

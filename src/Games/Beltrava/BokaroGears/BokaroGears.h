@@ -96,7 +96,7 @@ public:
     Ref<SoundClip> FIELD(chaninwrong);
 
 private:
-    void Created() override { Owner()->GetBelow<Collider>(true)->SetEnabled(true); }
+    void Created() override { Area()->SetEnabled(true); }
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override { UpdateChain(event.world); }
     void OnEndDrag(PointerEvent& event) override;

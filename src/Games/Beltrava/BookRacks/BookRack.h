@@ -26,7 +26,7 @@ public:
     Routine GlideTo(Vec2 point, float seconds) override;
 
 private:
-    virtual Ref<SpriteRenderer> Face() const { return Owner()->GetBelow<SpriteRenderer>(true); }
+    virtual Ref<SpriteRenderer> Face() const { return Picture(); }
     void ShowSkipped();
 
     RackEntry mEntry;

@@ -4,9 +4,7 @@ namespace Games {
 
 void DigitWheel::OnSwipe(int steps) { Game()->Turn(*this, steps); }
 
-void DigitWheel::ShowFace() {
-    SetPicture(spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true), EntryOf(Game()->numbersprites, Face()));
-}
+void DigitWheel::ShowFace() { SetPicture(spriteRenderer ? spriteRenderer : Picture(), EntryOf(Game()->numbersprites, Face())); }
 
 bool DigitWheelLock::AddWheels(const std::array<int, 4>& correctSequence) {
     if (adoni_Digits.size() < correctSequence.size() || numbersprites.size() < 10)

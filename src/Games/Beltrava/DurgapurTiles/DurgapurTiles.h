@@ -34,7 +34,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
     TweenTicket TurnTo(Ref<Sprite> face);
-    void ShowFace(Ref<Sprite> face) { SetPicture(Owner()->GetBelow<SpriteRenderer>(true), face); }
+    void ShowFace(Ref<Sprite> face) { SetPicture(Picture(), face); }
 
     Ref<Sprite> mPicture;
     Vec2 startscale;

@@ -36,7 +36,7 @@ void DirectionButton::OnPointerUp(PointerEvent& event) {
 void DirectionButton::Show(const Ref<Sprite>& sprite) { SetPicture(Owner()->GetBelow<SpriteRenderer>(), sprite); }
 
 void DirectionButton::ShowPale(bool pale) {
-    Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true);
+    Ref<SpriteRenderer> picture = Picture();
     if (!picture)
         return;
     if (!mAlpha)

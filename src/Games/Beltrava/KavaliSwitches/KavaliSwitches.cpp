@@ -15,8 +15,7 @@ void Switch::OnSwipe(int steps) {
 
 void Switch::ShowFace() {
     Owner()->SetLocalPosition({Owner()->LocalPosition().x, SwitchYPos() * Face()});
-    SetPicture(spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true),
-               EntryOf(Game()->switchsprites, 1 - Face()));
+    SetPicture(spriteRenderer ? spriteRenderer : Picture(), EntryOf(Game()->switchsprites, 1 - Face()));
 }
 
 bool KawaliPuzzleManager::SetUp() {

@@ -47,7 +47,7 @@ void Calculator::Init(const std::function<void(int)>& onKey) {
 
 void Calculator::EnableKeys(bool enabled) {
     for (const Ref<KeyButton>& key : m_Keys)
-        key->Owner()->GetBelow<Collider>(true)->SetEnabled(enabled);
+        key->Area()->SetEnabled(enabled);
 }
 
 // ---- The screen ----

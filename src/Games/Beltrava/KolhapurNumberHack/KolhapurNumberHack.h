@@ -19,7 +19,7 @@ private:
 };
 
 // A digit key is named for its digit. Its own renderer is the highlight, which blinks at a tap.
-class KeyButton : public Component, public PointerClickHandler {
+class KeyButton : public Piece<PuzzleStateController>, public PointerClickHandler {
 public:
     static constexpr int cEnter = -1;
     bool FIELD(enterKey);

@@ -55,9 +55,7 @@ Routine RedHexagonFlashingScript::Flash() {
     Game()->Restart();
 }
 
-void RedHexagonFlashingScript::ShowRed(bool shown) const {
-    SetColor(Owner()->GetBelow<SpriteRenderer>(true), Color().WithAlpha(shown));
-}
+void RedHexagonFlashingScript::ShowRed(bool shown) const { SetColor(Picture(), Color().WithAlpha(shown)); }
 
 // ---- The path ----
 

@@ -32,7 +32,7 @@ public:
     void Completed(bool) override { SetAlive(false); }
 
 protected:
-    void SetAlive(bool alive) { this->Owner()->template GetBelow<Collider>(true)->SetEnabled(alive); }
+    void SetAlive(bool alive) { this->Area()->SetEnabled(alive); }
     void Judge() {
         if (CorrectState())
             OnStateChange.Raise();

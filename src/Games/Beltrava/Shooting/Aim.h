@@ -199,7 +199,6 @@ protected:
     void TakeShots(bool takes);
     virtual void EnableButton(bool enable);
     virtual void Stop();
-    Ref<Collider> Area() const { return Owner()->GetBelow<Collider>(true); }
 
 private:
     void OnPointerDown(PointerEvent&) override { m_ShootButton->_Color = m_HighlightedColor; }

@@ -59,7 +59,7 @@ void Joystick::OnPuzzleStateChanged(PuzzleState state) {
 
 void Joystick::EnableStick(bool enable) {
     SetPicture(m_CenterStick->GetBelow<SpriteRenderer>(true), enable ? m_NormalSprite : m_DisabledSprite);
-    Owner()->GetBelow<Collider>(true)->SetEnabled(enable);
+    Area()->SetEnabled(enable);
 }
 
 void Joystick::OnDrag(PointerEvent& event) {

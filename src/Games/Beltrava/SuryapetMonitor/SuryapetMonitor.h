@@ -46,7 +46,6 @@ protected:
     static bool BeginsAttempt(PuzzleState state) { return state == PuzzleState::LEVEL_START || state == PuzzleState::RESET; }
     static bool EndsAttempt(PuzzleState state);
     int& Level() const { return Owner()->GetAbove<PuzzleStateController>()->m_CurrentLevel; }
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 };
 
 // Makes one move for each swipe. If a swipe comes too soon after the last one, its move waits.

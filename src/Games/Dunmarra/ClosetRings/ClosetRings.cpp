@@ -12,7 +12,7 @@ static int Wrapped(int slot) { return (slot + cSlots) % cSlots; }
 
 void TileMovement::Dim(bool dim) {
     SetShown(fadeImage, dim);
-    Owner()->GetBelow<Collider>(true)->SetEnabled(!dim);
+    Area()->SetEnabled(!dim);
 }
 
 void TileMovement::OnPointerDown(PointerEvent&) {

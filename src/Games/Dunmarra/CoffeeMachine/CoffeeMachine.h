@@ -16,7 +16,7 @@ public:
     Ref<SpriteRenderer> FIELD(spriteRenderer); // fades at a press; its own, unless given
     Color FIELD(ingridientColor);
 
-    Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true); }
+    Ref<SpriteRenderer> Drawn() const { return spriteRenderer ? spriteRenderer : Picture(); }
 
 private:
     void OnPointerClick(PointerEvent&) override;

@@ -77,7 +77,7 @@ void CupboardClickableItems::SetCollected(bool collected) {
         return;
     iscollected = collected;
     Touched()->SetEnabled(!collected);
-    Picture()->_Color = {1, 1, 1, collected ? 0.0f : 1.0f};
+    Drawn()->_Color = {1, 1, 1, collected ? 0.0f : 1.0f};
 }
 
 void CupboardClickableItems::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
@@ -144,7 +144,7 @@ Routine CupboardPuzzle::TrailToNote(Ref<CupboardClickableItems> item) {
     noClose = {};
     item->iscollected = true;
     item->Touched()->SetEnabled(false);
-    TweenTicket fade = Play(FadeTo(item->Picture(), 0, cFadeSeconds));
+    TweenTicket fade = Play(FadeTo(item->Drawn(), 0, cFadeSeconds));
     LocalizeallStrings();
     PlaySound(correctobjectsound);
     CheckCurrentLevelFinish();

@@ -29,8 +29,8 @@ public:
     bool FIELD(isattachedtoanotherobject, false); // ignores taps until the attachedobject is found, and is a decoy from then on
     Ref<CupboardClickableItems> FIELD(attachedobject);
 
-    Ref<SpriteRenderer> Picture() const { return spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true); }
-    Ref<Collider> Touched() const { return col2d ? col2d : Owner()->GetBelow<Collider>(true); }
+    Ref<SpriteRenderer> Drawn() const { return spriteRenderer ? spriteRenderer : Picture(); }
+    Ref<Collider> Touched() const { return col2d ? col2d : Area(); }
     std::string GetLocalizationName() const;
     void SetCollected(bool collected);
 

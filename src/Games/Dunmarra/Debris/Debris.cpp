@@ -30,7 +30,7 @@ void FloatingObject::Fix(float alpha) {
     SetDrawn(parentSprite, true);
     SetColor(parentSprite, {1, 1, 1, alpha});
     SetDrawn(Picture(), false);
-    Owner()->GetBelow<Collider>(true)->SetEnabled(false);
+    Area()->SetEnabled(false);
 }
 
 bool FloatingObject::Grip() {
@@ -92,7 +92,7 @@ bool DebrisPuzzleManager::SetUp() {
         return WrongData("the board needs a DebrisManager");
     std::erase_if(board->floatingObjects, [](const Ref<FloatingObject>& piece) { return !piece->Owner()->IsActive(); });
     for (const Ref<FloatingObject>& piece : board->floatingObjects)
-        if (!piece->Owner()->GetBelow<SpriteRenderer>(true) || !piece->Owner()->GetBelow<Collider>(true))
+        if (!piece->Picture() || !piece->Area())
             return WrongData("{} of floatingObjects needs a picture and a collider", piece->Owner()->Name());
     return true;
 }

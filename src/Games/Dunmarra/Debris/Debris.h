@@ -29,7 +29,6 @@ private:
     void LetGo(bool forced) override;
     void CheckPosition();
     Routine FadeIn();
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 
     TweenTicket mDrift;
 };

@@ -26,7 +26,7 @@ int Draw(std::string_view what, int count, const std::function<bool(int)>& fits,
 // ---- A symbol ----
 
 void FightSymbol::OnInit() {
-    spriteRenderer = spriteRenderer ? spriteRenderer : Owner()->GetBelow<SpriteRenderer>(true);
+    spriteRenderer = spriteRenderer ? spriteRenderer : Picture();
     startpos = Owner()->LocalPosition();
     startscale = Owner()->Scale();
 }

@@ -13,9 +13,9 @@ void Entity::InitializeEntity(Ref<GiftBox> handler, EntityData data) {
     boxHandler = handler;
     _EntityModel = data;
     if (!spr)
-        spr = Owner()->GetBelow<SpriteRenderer>(true);
+        spr = Picture();
     if (!polyCollider2D)
-        polyCollider2D = Owner()->GetBelow<Collider>(true);
+        polyCollider2D = Area();
     Owner()->SetName(std::string(EnumName(data.entityIndex)));
     mInitialPosition = Owner()->LocalPosition();
     mInitialSortingOrder = spr->_Order;

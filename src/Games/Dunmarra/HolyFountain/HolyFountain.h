@@ -6,6 +6,8 @@
 
 namespace com::quarrow::Dunmarra::CH6::SC1::PZ2::HolyFountainPuzzle {
 
+class FountainPuzzleManager;
+
 class Slots : public Component {
 public:
     std::vector<Ref<Slots>> FIELD(_mNearestPoints); // its neighbours
@@ -13,13 +15,12 @@ public:
     bool IsNear(Ref<Slots> other) const { return other != this && std::ranges::count(_mNearestPoints, other); }
 };
 
-class Symbol : public PairPiece {
+class Symbol : public Piece<FountainPuzzleManager, PairPiece> {
 public:
     int FIELD(_MatchingSymbolId);                                           // both symbols of a pair have the same
     Ref<Sprite> FIELD(_Glowsprite), FIELD(_GreenSprite), FIELD(_RedSprite); // chosen, right, wrong
 
     void ShowChosen(Choice choice) override;
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
     void Show(Ref<Sprite> look); // if the look is null, it stays as it is
 
 private:

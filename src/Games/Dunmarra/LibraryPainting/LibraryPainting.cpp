@@ -90,7 +90,7 @@ Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {
     Game()->Schedule(StatusAnim(correctSprite, paper->Owner()->LocalPosition()));
     Puzzle::Lock noClose = Game()->Hide(Buttons::Close);
     TweenTicket filling = Play(FadeTo(paper->Owner()->GetBelow<SpriteRenderer>(), 1, 0.5f));
-    paper->Owner()->GetBelow<Collider>(true)->SetEnabled(false);
+    paper->Area()->SetEnabled(false);
     OnBrush(BrushType::None);
     coloredElements++;
     CheckCondition();

@@ -13,7 +13,7 @@ static constexpr float cFreeY = 4, cSettledY = 3.55f, cSettleSeconds = 0.2f;
 void Feather::Settle() {
     if (!IsHome())
         return;
-    SetTouchable(Owner()->GetBelow<Collider>(true), false);
+    SetTouchable(Area(), false);
     Play(LocalMoveYTo(spriteObj, cSettledY, cSettleSeconds));
 }
 

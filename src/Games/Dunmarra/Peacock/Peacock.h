@@ -6,7 +6,9 @@
 
 namespace com::quarrow::Dunmarra::CH5::SC1::PZ2::PeacockPuzzle {
 
-class Feather : public PairPiece {
+class PeacockPuzzleManager;
+
+class Feather : public Piece<PeacockPuzzleManager, PairPiece> {
 public:
     Ref<Object> FIELD(selectionFeedBack);
     Ref<Object> FIELD(spriteObj);

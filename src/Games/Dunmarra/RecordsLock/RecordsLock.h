@@ -18,7 +18,6 @@ public:
 
 class RecordRoomDrawer : public Piece<recordsRoomPuzzleManager, SwapPiece> {
 public:
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); } // shows its label
     void ShowChosen(Choice choice) override;
 };
 

@@ -87,7 +87,7 @@ bool DrawerPuzzleManager::AddIcons(int ring, const std::vector<Ref<Sprite>>& spr
     for (int i = 0; const SpriteSlotAttributes& info : infos | std::views::take(cSpokes)) {
         Ref<IconTouchScript> icon = mIcons.emplace_back(Spawn(mSpriteTemplate, mDials[ring]));
         icon->Owner()->SetScale(1);
-        icon->Owner()->GetBelow<SpriteRenderer>(true)->_Sprite = sprites[0];
+        icon->Picture()->_Sprite = sprites[0];
         icon->start = {ring, info._NumDia + (info._PosOnDia > 0 ? 0 : cSpokes / 2), positions[i++]};
         icon->_FinalDialIndex = info._FinalDialIndex;
     }

@@ -38,7 +38,7 @@ TweenTicket GridTile::MoveTile(Vec2 place) {
 void GridButton::InitButton(const ButtonInfo& info, std::vector<Ref<GridTile>> tiles) {
     mInfo = info;
     usableTiles = std::move(tiles);
-    Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true);
+    Ref<SpriteRenderer> picture = Picture();
     if (picture && info.maxMovesAllowed <= std::ssize(Game()->gridButtonBG))
         picture->_Sprite = Game()->gridButtonBG[info.maxMovesAllowed - 1];
     for (int i = 0; i < info.maxMovesAllowed; i++) {

@@ -17,10 +17,10 @@ void PhotoPiece::Fix() {
     PutOn(winPos);
     Owner()->SetLocalAngle(0);
     snapped = true;
-    SetTouchable(Owner()->GetBelow<Collider>(true), false);
+    SetTouchable(Area(), false);
 }
 
-void PhotoPiece::SetOrder(int order) { Engine::SetOrder(Owner()->GetBelow<SpriteRenderer>(true), order); }
+void PhotoPiece::SetOrder(int order) { Engine::SetOrder(Picture(), order); }
 
 void PhotoPiece::Pressed() { SetOrder(Game()->board->presentTopLayer++); }
 

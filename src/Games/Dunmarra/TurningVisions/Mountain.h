@@ -13,7 +13,7 @@ public:
     void setRightfeedbackOff() { SetShown(M_Feedback, false); }
 
 private:
-    Ref<SpriteRenderer> Picture() const override { return sprite ? sprite : Owner()->GetBelow<SpriteRenderer>(true); }
+    Ref<SpriteRenderer> Drawn() const override { return sprite ? sprite : Picture(); }
     int OrderWhileTurning() const override { return SpriteOrderWorking; }
 };
 

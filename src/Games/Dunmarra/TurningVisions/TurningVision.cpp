@@ -10,12 +10,12 @@ INTERFACE(TurningVision)
 
 void TurningBlock::SetSelectedSpriteOn() {
     SetShown(M_SelectedSprite, true);
-    Picture()->_Order = OrderWhileTurning();
+    Drawn()->_Order = OrderWhileTurning();
 }
 
 void TurningBlock::SetSelectedSpriteOff() {
     SetShown(M_SelectedSprite, false);
-    Picture()->_Order = spriteOrderInitial;
+    Drawn()->_Order = spriteOrderInitial;
 }
 
 void TurningGroup::OnPointerDown(PointerEvent&) {

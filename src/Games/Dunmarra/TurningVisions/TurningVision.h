@@ -7,7 +7,7 @@ namespace Quarrow::DQ::Puzzles {
 
 class TurningVision;
 
-class TurningBlock : public Component {
+class TurningBlock : public Piece<TurningVision> {
 public:
     int FIELD(InitialId, 0); // its slot at the start
     int FIELD(TargetId, 0);  // its slot when solved
@@ -19,8 +19,8 @@ public:
     void RightFeedback(int slot) { SetShown(M_Feedback, slot == TargetId); }
 
 private:
-    void Created() override { spriteOrderInitial = Picture()->_Order; }
-    virtual Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
+    void Created() override { spriteOrderInitial = Drawn()->_Order; }
+    virtual Ref<SpriteRenderer> Drawn() const { return Picture(); }
     virtual int OrderWhileTurning() const { return spriteOrderInitial + 1; }
 
     int spriteOrderInitial = 0;

@@ -21,7 +21,6 @@ public:
 
 private:
     Ref<Object> Body() const override { return shapeRect; }
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
     bool Grip() override;
     void LetGo(bool forced) override;
 

@@ -11,7 +11,7 @@ COMPONENT(Coin)
 COMPONENT(HolderManager, InitializePuzzle)
 
 void MoveIndicator::SetStatus(Ref<Sprite> light) const {
-    Ref<SpriteRenderer> lamp = Owner()->GetBelow<SpriteRenderer>(true);
+    Ref<SpriteRenderer> lamp = Picture();
     lamp->_Sprite = light;
     SetDrawn(lamp, light != nullptr);
 }

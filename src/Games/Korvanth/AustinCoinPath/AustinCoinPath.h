@@ -16,7 +16,7 @@ public:
     FourWays<Ref<Node>> neighbors;
 };
 
-class MoveIndicator : public Component {
+class MoveIndicator : public Piece<HolderManager> {
 public:
     void SetStatus(Ref<Sprite> light) const; // null: off
 };

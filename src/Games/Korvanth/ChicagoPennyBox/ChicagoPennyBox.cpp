@@ -13,7 +13,7 @@ static constexpr float cFreeBeforeEnd = 0.1f; // how many seconds before a turn 
 // ---- A tile ----
 
 void Circle::InitializeCircle(const CircleData::CircleInfo& info) {
-    Owner()->GetBelow<SpriteRenderer>(true)->_Sprite = info.circleSprite;
+    Picture()->_Sprite = info.circleSprite;
     mColors = {info.northColorIndex, info.eastColorIndex, info.southColorIndex, info.westColorIndex};
     m_SolvedRotation = info.solvedRotaton;
     mQuarters = 0;

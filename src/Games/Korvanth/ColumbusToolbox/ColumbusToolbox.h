@@ -31,7 +31,6 @@ public:
 
     void LayOut();
     bool IsOnItsPlace() const;
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 
     ToolData::ToolInfo info;
 

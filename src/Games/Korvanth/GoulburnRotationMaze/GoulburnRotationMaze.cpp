@@ -13,7 +13,7 @@ static Cell StartOf(const Ball& ball) { return {ball._StartBlockIndex.y, ball._S
 
 void Block::Created() {
     if (!_IsMoveable)
-        SetDrawn(Owner()->GetBelow<SpriteRenderer>(true), false);
+        SetDrawn(Picture(), false);
 }
 
 void Arrows::OnPointerClick(PointerEvent&) {

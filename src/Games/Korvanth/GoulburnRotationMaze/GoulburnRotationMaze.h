@@ -11,7 +11,7 @@ namespace Quarrow::Puzzles::Goulburn_RotationMazePuzzle {
 
 class GoulburnPuzzleManager;
 
-class Block : public Component {
+class Block : public Piece<GoulburnPuzzleManager> {
 public:
     bool FIELD(_IsMoveable, false); // true for a wall
     int FIELD(_FinalEntityId, -1);  // the ball whose goal it is

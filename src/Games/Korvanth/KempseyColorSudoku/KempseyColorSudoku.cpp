@@ -9,7 +9,7 @@ COMPONENT(ColorSudokuManager, CheckIfNeedToScale)
 
 void LightCell::InitializeLight() {
     if (!_SpR)
-        _SpR = Owner()->GetBelow<SpriteRenderer>(true);
+        _SpR = Picture();
 }
 
 void LightCell::OnPointerClick(PointerEvent&) {

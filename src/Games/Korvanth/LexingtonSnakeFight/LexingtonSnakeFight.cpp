@@ -162,7 +162,7 @@ Routine ScepterHolder::PlaceScepter(float delay) {
 
 void MessageController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT)
-        mRetry = RetryOffer(m_FailedMessage, Owner()->GetBelow<Collider>(true));
+        mRetry = RetryOffer(m_FailedMessage, Area());
     else if (state == SHOW || state == COMPLETED)
         mRetry.Withdraw();
     else if (state == LOST)

@@ -174,7 +174,7 @@ Routine CutProgress::ShowCut() {
 
 void MessageController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: mRetry = RetryOffer(failedMessage, Owner()->GetBelow<Collider>(true)); return;
+    case INIT: mRetry = RetryOffer(failedMessage, Area()); return;
     case SHOW:
         mRetry.Withdraw();
         Schedule(ShowStartMessage());

@@ -20,7 +20,7 @@ bool ElectricBoxManager::SetUp() {
         Ref<WirePlug> plug = Spawn(wirePlugPrefab, wireParent, wirePositions[wire]);
         plug->Owner()->SetScale(1);
         plug->Owner()->SetName(fmt::format("WirePlug{}", wire));
-        plug->Owner()->GetBelow<SpriteRenderer>(true)->_Sprite = wirePlugColors[wire];
+        plug->Picture()->_Sprite = wirePlugColors[wire];
         mPlugs.Add(plug, wire, solutionPosnIndex[wire]);
     }
     Ref<SoundClip> tap = wirePlugPrefab->wireTapSound;

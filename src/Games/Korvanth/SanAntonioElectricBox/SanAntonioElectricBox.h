@@ -6,8 +6,9 @@
 
 namespace com::quarrow::kh::SanAntonioElectricBoxPuzzle {
 
-// Sits beside its renderer.
-class WirePlug : public SwapPiece {
+class ElectricBoxManager;
+
+class WirePlug : public Piece<ElectricBoxManager, SwapPiece> {
 public:
     Ref<SoundClip> FIELD(wireTapSound);
     Ref<SoundClip> FIELD(wireSwapSound);

@@ -45,7 +45,7 @@ void CirclePiece::OnRotationDone() {
 // ---- A key ----
 
 void CircleKey::InitializeKey(const KeyInfo& keyData, int index) {
-    Owner()->GetBelow<SpriteRenderer>(true)->_Sprite = keyData.keySprite;
+    Picture()->_Sprite = keyData.keySprite;
     KeyIndex = index;
 }
 
@@ -70,7 +70,7 @@ bool CircleKey::Grip() {
     if (!Game()->TakesInput())
         return false;
     mWayHome.Kill();
-    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(true), 10);
+    RaiseOrder(Picture(), 10);
     return true;
 }
 

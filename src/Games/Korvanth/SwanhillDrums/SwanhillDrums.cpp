@@ -44,10 +44,10 @@ void PuzzleStateController::Opened() {
 void Drum::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case INIT: m_IsClickable = true; return;
-    case OPEN_EYES: return Owner()->GetBelow<Collider>(true)->SetEnabled(true);
+    case OPEN_EYES: return Area()->SetEnabled(true);
     case COMPLETED: SetPressed(false); [[fallthrough]];
     case CORRECT_FEEDBACK:
-    case TIME_OVER: return Owner()->GetBelow<Collider>(true)->SetEnabled(false);
+    case TIME_OVER: return Area()->SetEnabled(false);
     default: return;
     }
 }

@@ -59,7 +59,7 @@ void Gear::ResetGear() {
 bool Gear::Grip() {
     if (!Game()->TakesInput() || IsGliding())
         return false;
-    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(true), 10);
+    RaiseOrder(Picture(), 10);
     return true;
 }
 

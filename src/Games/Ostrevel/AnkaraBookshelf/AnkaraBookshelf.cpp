@@ -10,7 +10,7 @@ static constexpr size_t cBooksToWin = 20;
 
 void AnkaraPuzzleBook::SetUp() {
     if (!_SpriteRenderer)
-        _SpriteRenderer = Owner()->GetBelow<SpriteRenderer>(true);
+        _SpriteRenderer = Picture();
     Game()->OnPuzzleReset.Listen(this, &AnkaraPuzzleBook::SetInitState);
     Game()->OnPuzzleSkip.Listen(this, &AnkaraPuzzleBook::DisableCollider);
     Game()->OnPuzzleComplete.Listen(this, &AnkaraPuzzleBook::DisableCollider);

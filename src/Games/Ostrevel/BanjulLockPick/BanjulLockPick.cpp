@@ -14,7 +14,7 @@ bool BanjulPinEntity::SetUp(const PinEntityData& model) {
     _model = model;
     mUpPlace = Owner()->LocalPosition();
     Owner()->SetActive(model._IsActive);
-    _pinSpriteR = Owner()->GetBelow<SpriteRenderer>(true);
+    _pinSpriteR = Picture();
     if (_pinSpriteR && model._IsInverted)
         _pinSpriteR->_FlipY = true;
     return _pinSpriteR != nullptr;
@@ -31,7 +31,7 @@ void BanjulPinEntity::SetDown(bool down) {
 
 bool BanjulLockPieceEntity::SetUp(bool canBend) {
     mCanBend = canBend;
-    _lockPSpriteR = Owner()->GetBelow<SpriteRenderer>(true);
+    _lockPSpriteR = Picture();
     if (_lockPSpriteR)
         _lockPInitialInfo = {_lockPSpriteR->Owner()->Scale(), _lockPSpriteR->Owner()->LocalAngle(), _lockPSpriteR->_FlipY};
     return _lockPSpriteR != nullptr;

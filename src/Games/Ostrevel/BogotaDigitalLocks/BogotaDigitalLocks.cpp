@@ -7,9 +7,9 @@ INTERFACE(DotLock)
 
 bool LockDot::SetUp() {
     if (!spriteRenderer)
-        spriteRenderer = Owner()->GetBelow<SpriteRenderer>(true);
+        spriteRenderer = Picture();
     if (!myCollider)
-        myCollider = Owner()->GetBelow<Collider>(true);
+        myCollider = Area();
     return spriteRenderer && myCollider;
 }
 

@@ -25,7 +25,7 @@ void ComorosTileItem::Rewind(const Comoros_GridItemData& data, const std::vector
         open.push_back(-(angle + data._initialRotation) / 90); // sides go round clockwise
     mSides = {4, open};
     Owner()->SetLocalAngle(static_cast<float>(data._initialRotation));
-    if (Ref<SpriteRenderer> shown = Owner()->GetBelow<SpriteRenderer>(true)) {
+    if (Ref<SpriteRenderer> shown = Picture()) {
         shown->_Color = Color();
         if (picture)
             shown->_Sprite = picture;
@@ -77,7 +77,7 @@ void CupboardDoor::LayOut() {
         if (data._isStartTile)
             _playerEntity->PutOn(tile);
     }
-    if (Ref<SpriteRenderer> knob = _playerEntity->Owner()->GetBelow<SpriteRenderer>(true))
+    if (Ref<SpriteRenderer> knob = _playerEntity->Picture())
         if (Ref<Sprite> picture = FindPicture(TileType::Player))
             knob->_Sprite = picture;
 }

@@ -9,7 +9,7 @@ COMPONENT(CongoPuzzleManger, SkipPuzzle)
 
 void CongoButtonController::Created() {
     if (!symbolSprite)
-        symbolSprite = Owner()->GetBelow<SpriteRenderer>(true);
+        symbolSprite = Picture();
 }
 
 void CongoButtonController::OnPointerDown(PointerEvent&) {

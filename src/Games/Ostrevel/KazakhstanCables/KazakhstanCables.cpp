@@ -17,7 +17,7 @@ static constexpr float cChimeDelay = 0.15f; // seconds
 
 void KazakhstanWireEntity::SetUp() {
     if (!_Collider)
-        _Collider = Owner()->GetBelow<Collider>(true);
+        _Collider = Area();
     if (_IsTopWire)
         _spriteR->_Sprite = Game()->WireSprite(cLooseSprite);
     _resetInfo = {Owner()->LocalPosition(), Owner()->Scale(), _spriteR->_FlipX, _spriteR->_Sprite};

@@ -21,8 +21,7 @@ void MaliPuzzleBook::OnPointerClick(PointerEvent&) {
 void MaliPuzzleBook::ShowState() {
     std::string key = fmt::format("{}_{}{}", _BookType._ColorName, EnumName(_BookType._BookSymbol), IsOn() ? "_pulled" : "");
     std::ranges::transform(key, key.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
-    SetPicture(Owner()->GetBelow<SpriteRenderer>(true),
-               GetSpriteFromList(Game()->_PuzzleDatabase, &MaliPuzzleDatabase::_MaliSpriteData, key));
+    SetPicture(Picture(), GetSpriteFromList(Game()->_PuzzleDatabase, &MaliPuzzleDatabase::_MaliSpriteData, key));
 }
 
 bool MaliPuzzleManager::SetUp() {

@@ -34,8 +34,6 @@ public:
 
     Ref<BoxSlot> intialSlot;
 
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
-
 private:
     bool CanMove() const;
     void OnPointerDown(PointerEvent&) override;

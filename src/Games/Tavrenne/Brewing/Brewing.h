@@ -37,7 +37,6 @@ protected:
     Vec2 Between(Ref<Object> min, Ref<Object> max, Vec2 place) const {
         return min && max ? Clamped(place, {PlaceOf(min), PlaceOf(max)}) : place;
     }
-    Ref<SpriteRenderer> Picture() const { return Owner()->GetBelow<SpriteRenderer>(true); }
 
 private:
     void OnPointerDown(PointerEvent&) override;

@@ -68,7 +68,7 @@ void IngredientDraggable::ShowUsedUp() {
 void IngredientDraggable::ShowOnShelf() {
     BackToStart();
     SetShown(Picture(), true);
-    Owner()->GetBelow<Collider>(true)->SetEnabled(quantityUsed < cDoses);
+    Area()->SetEnabled(quantityUsed < cDoses);
     ShowDoses(cDoses - quantityUsed);
     ShowAll({m_bowlPouring, m_pourColor}, false);
     Lower();
@@ -124,7 +124,7 @@ void IngredientDraggable::PlaceLeaf() {
     Puzzle::PlaySound(m_LeafPlaceSound);
     m_bowlManager->ingredients.push_back(this);
     PutOn(m_bowlManager->NextLeafPlace(Place()));
-    Owner()->GetBelow<Collider>(true)->SetEnabled(false);
+    Area()->SetEnabled(false);
 }
 
 Routine IngredientDraggable::Pour() {

@@ -96,7 +96,7 @@ void GridPiece::ShowPossible(bool possible, float alpha) {
 
 void CheckersMinigameManager::EnableorDisableAllGridcolliders(bool enable) {
     for (const Place& place : mPlaces.Values())
-        place.cell->Owner()->GetBelow<Collider>(true)->SetEnabled(enable);
+        place.cell->Area()->SetEnabled(enable);
 }
 
 void CheckersMinigameManager::FadeOtherPossibleGlows(Cell pos) {

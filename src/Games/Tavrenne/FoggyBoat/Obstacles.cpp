@@ -31,11 +31,11 @@ void Obstacle::obsInitializing() {
     if (obsState == obstacleState::wreck)
         Owner()->SetTilt({0, currentDir == 2 ? 180.0f : 0.0f});
     else if (!m_mySprite)
-        m_mySprite = Owner()->GetBelow<SpriteRenderer>(true);
+        m_mySprite = Picture();
     initalDir = currentDir;
     isWreckedBoatRotate = false;
     SetOrder(9, 9);
-    Owner()->GetBelow<Collider>(true)->SetEnabled(false);
+    Area()->SetEnabled(false);
 }
 
 std::vector<Ref<SpriteRenderer>> Obstacle::Pictures() const {
@@ -62,7 +62,7 @@ void Obstacle::Slide(float across) {
 }
 
 void Obstacle::FadeOut() {
-    Owner()->GetBelow<Collider>(true)->SetEnabled(false);
+    Area()->SetEnabled(false);
     canMove = false;
     auto takeOff = [this] { Game()->M_Manager->SendObstacles(this); }; // unless it is launched again first
     for (const Ref<SpriteRenderer>& picture : Pictures())
@@ -118,7 +118,7 @@ void Obstacle::ShowBand() {
     const float y = Owner()->LocalPosition().y;
     if (y > -5 && y < -2) {
         SetOrder(11, 11);
-        Owner()->GetBelow<Collider>(true)->SetEnabled(canMove);
+        Area()->SetEnabled(canMove);
     } else if (y > -2 && y < -1)
         SetOrder(10, 11);
     if (y > -5 && y < -4.5f && std::exchange(canRemove, false) && currentDir == initalDir)

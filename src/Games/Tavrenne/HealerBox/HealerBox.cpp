@@ -13,7 +13,7 @@ static constexpr float cSwipeLength = 1; // units
 
 void HealerBoxPiece::SetUpPiece(const PieceData& data) {
     pieceData = data;
-    SetPicture(pathSprite ? pathSprite : Owner()->GetBelow<SpriteRenderer>(true), data.pathSprite);
+    SetPicture(pathSprite ? pathSprite : Picture(), data.pathSprite);
     Owner()->SetLocalAngle(0);
     Owner()->SetActive(data.pathType != PathType::EMPTY);
 }
@@ -39,7 +39,7 @@ Routine HealerBoxPiece::Rotate() {
 void HealerPlayer::SetUpPlayer(const PieceData& data) {
     playerType = data.playerType;
     isinsolutionplace = false;
-    SetPicture(playersprite ? playersprite : Owner()->GetBelow<SpriteRenderer>(true),
+    SetPicture(playersprite ? playersprite : Picture(),
                EntryOf(Game()->healerBoxLevelData->playerSprite, static_cast<int>(playerType) - 1));
     PutOn(data.gridPos);
 }

@@ -20,7 +20,7 @@ public:
     int FIELD(weight);
     float FIELD(customDistance); // by how much it raises a stack on the ground
 
-    void ShowLifted(int order) { Owner()->GetBelow<SpriteRenderer>(true)->_Order = order; }
+    void ShowLifted(int order) { Picture()->_Order = order; }
     bool IsOverPlate() const;
 
     Vec2 lastPosition; // where it last came to rest

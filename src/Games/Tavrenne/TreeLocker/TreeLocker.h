@@ -18,7 +18,7 @@ public:
     Ref<SoundClip> FIELD(PressSound);
 
     int Start() const { return Col3 ? Col3_count : Col2 ? Col2_count : Col1_count; }
-    void Show(Ref<Sprite> symbol) { Owner()->GetBelow<SpriteRenderer>(true)->_Sprite = symbol; }
+    void Show(Ref<Sprite> symbol) { Picture()->_Sprite = symbol; }
 
 private:
     void OnPointerDown(PointerEvent&) override;

@@ -15,9 +15,7 @@ void Slots::Put(Ref<Triangle> stone) {
     stone->Owner()->SetLocalPosition(Owner()->LocalPosition());
 }
 
-void SwapTriangle::ShowPressed(bool pressed) {
-    SetPicture(Owner()->GetBelow<SpriteRenderer>(true), pressed ? m_TapSprite : m_InitialSprite);
-}
+void SwapTriangle::ShowPressed(bool pressed) { SetPicture(Picture(), pressed ? m_TapSprite : m_InitialSprite); }
 
 void SwapTriangle::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())

@@ -16,7 +16,7 @@ void PuzzlePieceScript::OnPointerDown(PointerEvent&) {
 }
 
 void PuzzlePieceScript::ShowState() {
-    Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>(true);
+    Ref<SpriteRenderer> picture = Picture();
     if (picture && !Game()->IsOpening())
         picture->SetEnabled(!IsOn());
 }

@@ -42,6 +42,9 @@ static bool IsBoardThere() { return MiniGameHandler::Instance()->GetState() != M
 void TutorialHandler::InstanceCreated() {
     yesButton->_Clicked.Listen(this, &TutorialHandler::OnYesButtonClick);
     noButton->_Clicked.Listen(this, &TutorialHandler::OnNoButtonClick);
+    Ref<Canvas> canvas = pointerParent->GetAbove<Canvas>();
+    canvas->_SortingLayer = "uilayer"; // in front of the inventory and the store
+    canvas->_Order = 80;
     RemoveHintsTutorialPopup();
 }
 

@@ -32,7 +32,8 @@ static constexpr float cSettleDelay = 0.1f;  // seconds for the inventory and th
 static constexpr float cCompletionDelay = 2; // seconds
 static constexpr float cPixelsPerUnit = 100;
 static constexpr int cFewestStarsForSkip = 3;
-static const std::string cUntold = "tutorial_end_untold"; // 1 in the chapter's save until the story has heard of the end
+// In the chapter's save once the tutorial is over: 1 until the story has heard of it, then 0.
+static const std::string cEndUntold = "tutorial_end_untold";
 
 static Ref<MiniGameHUD> PuzzleBar() { return GameHUD::Instance()->Get<MiniGameHUD>(); }
 static bool IsBoardThere() { return MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Idle; }
@@ -74,10 +75,12 @@ void TutorialHandler::Disabled() {
 void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = mIsCompletionLogged = IsSet(mRules.completionBool); }
 
 void TutorialHandler::Initialize() {
-    if (UserGameData::GetInt(cUntold))
+    int endUntold = UserGameData::GetInt(cEndUntold, -1);
+    if (endUntold == 1)
         OnTutorialComplete();
+    isTutorialCompleted |= endUntold == 0; // the story may not remember it
     if (isTutorialCompleted)
-        return;
+        return FreeScene();
     AddHintButtonListener(); // the HUD may have come long after the scene
     SetStateForAllIO(false);
     SetAllInventorySlotsClickState(false);
@@ -143,8 +146,8 @@ void TutorialHandler::OnTutorialDecisionMadeNo() {
 }
 
 void TutorialHandler::OnTutorialComplete() {
-    UserGameData::SetInt(cUntold, 1);
     Release();
+    UserGameData::SetInt(cEndUntold, 1);
     if (!mEnd.IsRunning())
         mEnd = After(cCompletionDelay, [this] { Finish(); });
 }
@@ -157,7 +160,7 @@ void TutorialHandler::ForceCompleteTutorial() {
 
 // The story may go on from the block. So it also runs when the player has declined the tutorial, or comes to its end again.
 void TutorialHandler::Finish() {
-    UserGameData::SetInt(cUntold, 0);
+    UserGameData::SetInt(cEndUntold, 0);
     UpdateHudButtonState(true);
     LogCompletion();
     RunBlock(executeBlockTutorialComplete);
@@ -186,6 +189,7 @@ void TutorialHandler::LogTutorialStatusEvent(EventName status) { AnalyticsManage
 void TutorialHandler::Release() {
     if (std::exchange(isTutorialCompleted, true))
         return;
+    UserGameData::SetInt(cEndUntold, 0);
     GameScene::Instance()->_TutorialMode = false;
     tutorialSelectPopup->SetActive(false);
     mUse.Stop();

@@ -21,8 +21,7 @@ public:
 
 protected:
     // A drop zone that has been used may lie in front of what the next step needs.
-    void OnObjectClicked(const std::string& name) override {
-        TutorialHandler::OnObjectClicked(name);
+    void OnObjectClicked(const std::string&) override {
         After(0, [this] {
             for (const Ref<ItemDropZone>& zone : _ItemDropsZones)
                 if (zone && zone->_WasDropped)

@@ -13,13 +13,17 @@
 #include "Chapter/Inventory/InventoryUI.h"
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
+#include "Chapter/MiniGames/MiniGameView.h"
 #include "Chapter/Scene/GameScene.h"
+#include "Chapter/Scene/ScenePopUp.h"
 #include "Chapter/SceneObjects/ItemDropZone.h"
+#include "Chapter/Views/GameView.h"
 #include "Engine/Input/BackKey.h"
 #include "Flow/Block.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/Flowchart.h"
 #include "Flow/SceneObjects.h"
+#include "UI/Store/UIStore.h"
 
 namespace Tutorials {
 
@@ -38,6 +42,15 @@ static const std::string cEndUntold = "tutorial_end_untold";
 static Ref<MiniGameHUD> PuzzleBar() { return GameHUD::Instance()->Get<MiniGameHUD>(); }
 static bool IsBoardThere() { return MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Idle; }
 
+static Ref<UIScreen> TopScreen() {
+    const std::vector<Ref<UIScreen>>& screens = UISystem::Instance()->GetActiveScreens();
+    return screens.empty() ? nullptr : screens.back();
+}
+
+static bool TakesTaps() {
+    return !Pointer::Current().IsSceneBlocked() && (IsBoardThere() || !Flow::EventDispatcher::Current().pIsIgnored());
+}
+
 // ---- Life ----
 
 void TutorialHandler::InstanceCreated() {
@@ -51,8 +64,6 @@ void TutorialHandler::InstanceCreated() {
 
 void TutorialHandler::Enabled() {
     Observe(key_inventory_item_selected, &TutorialHandler::OnInventoryItemSelected);
-    Observe(key_UI_StoreClosed, &TutorialHandler::OnStoreUIClosed);
-    Observe(key_UI_OnRewardCollect, &TutorialHandler::OnRewardCollected);
     Flow::EventDispatcher::Current().AddListener<Flow::ObjectClickedEvent>(this, [this](const Flow::ObjectClickedEvent& event) {
         if (IsUnderWay() && event.clickable)
             OnObjectClicked(event.clickable->Owner()->Name());
@@ -63,8 +74,8 @@ void TutorialHandler::Enabled() {
 void TutorialHandler::Started() {
     Ref<GameScene> scene = GameScene::Instance();
     scene->ShowStoreTutorialPointer.Listen(this, &TutorialHandler::ShowStoreTutorialPointer);
-    scene->RemoveStoreTutorialPointer.Listen(this, &TutorialHandler::RemoveTutorialMarker);
-    scene->OnStoreObjectDisable.Listen(this, &TutorialHandler::OnUIScreenClosed);
+    scene->RemoveStoreTutorialPointer.Listen(this, &TutorialHandler::RemoveStoreTutorialPointer);
+    Inventory::Instance()->ItemSettledInSlotEvent.Listen(this, [this](Ref<SoundClip>) { GoOnAfter(0); });
 }
 
 void TutorialHandler::Disabled() {
@@ -192,7 +203,7 @@ void TutorialHandler::Release() {
     UserGameData::SetInt(cEndUntold, 0);
     GameScene::Instance()->_TutorialMode = false;
     tutorialSelectPopup->SetActive(false);
-    mUse.Stop();
+    mNextStep.Stop();
     RemoveHintsTutorialPopup();
     FreeScene();
     SetPuzzleButtons(true, true);
@@ -207,6 +218,7 @@ void TutorialHandler::FreeScene() {
 }
 
 void TutorialHandler::LetPlayFreely() {
+    RemoveHintsTutorialPopup();
     FreeScene();
     UpdateHudButtonState(true);
 }
@@ -258,18 +270,24 @@ void TutorialHandler::SetPuzzleButtons(bool helps, bool store) {
 
 // ---- Steps ----
 
-void TutorialHandler::SetTutorialState() {
+void TutorialHandler::ShowNextTutorialPointAfterDelay(float delay) {
     if (isTutorialCompleted)
         return;
-    mUse.Stop();
-    if (IsBoardThere()) {
-        Schedule([this]() -> Routine {
-            co_await Until([] { return !IsBoardThere(); });
-            SetTutorialState();
-        });
-        return;
-    }
-    GameScene::Instance()->_TutorialMode = true;
+    GameScene::Instance()->_TutorialMode = true; // now, because a resumed story may open the guided puzzle before the step begins
+    mNextStep.Stop();
+    mNextStep = Schedule(BeginStep(delay));
+}
+
+void TutorialHandler::GoOnAfter(float seconds) {
+    if (IsUnderWay() && !mNextStep.IsRunning())
+        ShowNextTutorialPointAfterDelay(seconds);
+}
+
+// What leads to the step may still be under way after the delay. So it begins only when the player can take it.
+Routine TutorialHandler::BeginStep(float delay) {
+    co_await Seconds(delay);
+    co_await Until([] { return !TopScreen() && !IsBoardThere() && TakesTaps(); });
+    PointAt(nullptr, {});
     Inventory::Instance()->DeSelectAll();
     if (Ref<InventoryUI> strip = Inventory::Instance()->pUI()) {
         strip->ScrollToView(0);
@@ -277,11 +295,6 @@ void TutorialHandler::SetTutorialState() {
     }
     UpdateHudButtonState(false);
     ShowStep();
-}
-
-void TutorialHandler::ShowNextTutorialPointAfterDelay(float delay) {
-    mUse.Stop();
-    After(delay, [this] { SetTutorialState(); });
 }
 
 const Flow::Flowchart& TutorialHandler::Story() const { return *(flowchart ? flowchart : GameScene::Instance()->GetFlowChart()); }
@@ -298,7 +311,7 @@ void TutorialHandler::Lead(const std::string& location, std::optional<TutorialIO
         UpdateInteractiveObjectState(*object, true);
     auto named = std::ranges::find(_PointerLocations, location, &PointerLocation::location_name);
     if (named == _PointerLocations.end()) {
-        RemoveHintsTutorialPopup();
+        PointAt(nullptr, {});
         return LogError("{} has no location {}", Who(), location);
     }
     PointAt(named->marker, message);
@@ -316,14 +329,11 @@ void TutorialHandler::PointToInventoryItem(const std::string& itemId, const Tuto
     if (Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId))
         return LeadTo(slot->GetBelow<Button>(true), message);
     SetAllInventorySlotsClickState(true); // it may still come, into any of them
-    RemoveHintsTutorialPopup();
-    mTarget = nullptr;
-    Speak(message);
+    PointAt(nullptr, message);
 }
 
 void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text) {
-    mPointing.Stop();
-    mPointing = After(cSettleDelay, [=, this] {
+    After(cSettleDelay, [=, this] {
         if (!Inventory::Instance()->GetSelectedSlotItem())
             PointToInventoryItem(itemId, {text, MiddleRight, cWider});
     });
@@ -331,14 +341,10 @@ void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, Tutor
 
 void TutorialHandler::ShowGameHintTutorial(const TutorialMessage& message) { LeadTo(GameHUD::Instance()->hintButton, message); }
 
-// The hint that the player has tapped points at the object. If he can't pay for the hint, the tutorial's hand points there.
+// The hint that the player has tapped points at the object. When it is over, or if he can't pay for it, the hand does.
 void TutorialHandler::LetTheHintLead(TutorialIO object) {
-    RemoveHintsTutorialPopup();
     UpdateInteractiveObjectState(object, true);
-    mPointing = After(cSettleDelay, [this, object] {
-        if (!GameHUD::Instance()->_HintUIRef->_PointerObject->IsActive())
-            PointAt(_InteractiveObjects.at(object), {});
-    });
+    PointAt(_InteractiveObjects.at(object), {});
 }
 
 // ---- What the player does in the scene ----
@@ -347,37 +353,16 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
     const auto& slots = Inventory::Instance()->mInventorySlots;
     if (!IsUnderWay() || index < 0 || index >= std::ssize(slots) || !slots[index].isOccupied())
         return;
-    mSelectedItem = slots[index].itemIds.front();
-    auto use = std::ranges::find(mRules.uses, mSelectedItem, &TutorialRules::ItemUse::item);
+    auto use = std::ranges::find(mRules.uses, slots[index].itemIds.front(), &TutorialRules::ItemUse::item);
     if (use == mRules.uses.end())
         return;
     SetInventoryItemClickState(index, false);               // a second tap would put it down again
     for (const TutorialRules::ItemUse& other : mRules.uses) // their drop zones may lie on top of each other
         if (other.dropZone)
             Switch(_ItemDropsZones.at(*other.dropZone)->Owner(), other.dropZone == use->dropZone);
+    mNextStep.Stop(); // it would put the item down
     Lead(use->location, use->object, use->message);
-    mUse.Stop();
-    mUse = Schedule(GoOnIfPutDown(mSelectedItem));
-}
-
-// Changes of the scene put a selected item down. He has to be led back to it, because its slot is still locked.
-Routine TutorialHandler::GoOnIfPutDown(std::string item) {
-    co_await NextFrame(); // the inventory may hear of the selection after this
-    co_await Until([] { return !Inventory::Instance()->GetSelectedSlotItem(); });
-    if (!Inventory::Instance()->WasConsumed(item))
-        SetTutorialState();
-}
-
-// Only hides the hand and plans the next step. What the tap does is up to the story.
-void TutorialHandler::OnObjectClicked(const std::string& name) {
-    auto click = std::ranges::find(mRules.clicks, name, &TutorialRules::Click::object);
-    if (click == mRules.clicks.end())
-        return;
-    if (!click->item.empty() && click->item != mSelectedItem && !Inventory::Instance()->WasConsumed(click->item))
-        return;
-    RemoveHintsTutorialPopup();
-    if (click->delay)
-        ShowNextTutorialPointAfterDelay(*click->delay);
+    mUse = &*use;
 }
 
 // ---- In the guided puzzle ----
@@ -404,7 +389,7 @@ void TutorialHandler::ShowPuzleSkipTutorial() {
         LeadTo(PuzzleBar()->skipMiniGameButton, {Tap_SkipButton, mRules.skipAnchor});
 }
 
-void TutorialHandler::HandOverPuzzleBar() {
+void TutorialHandler::OnPuzzleHintButtonClick() {
     SetPuzzleButtons(true, true);
     RemoveHintsTutorialPopup();
 }
@@ -423,12 +408,19 @@ void TutorialHandler::ShowStoreTutorialPointer(Ref<Object> target) {
     PointInStore(target, mRules.speaksInStore ? Tap_In_StoreButton : invalid);
 }
 
+// The store has no gift. Whom the hand has led there is led out again.
+void TutorialHandler::RemoveStoreTutorialPointer() {
+    if (mIsShown)
+        PointInStore(World::Current().FindComponent<UIStore>()->closeButton->Owner(), Tap_CloseStore);
+}
+
+// Not at once, because a puzzle under the store then hides its own hand.
 void TutorialHandler::PointInStore(Ref<Object> target, TutorialTextItems text) {
-    RemoveHintsTutorialPopup();
-    mPointing = After(cSettleDelay, [this, target, text] {
+    After(cSettleDelay, [this, target, text] {
+        if (!target)
+            return; // the store has closed
         PointAt(target, {text, LowerLeft});
         tutorialMessageHandler->SetMessageHandlerPosForInStore();
-        mIsInStore = true;
         UseStoreLook(mRules.changesLookInStore);
     });
 }
@@ -447,31 +439,29 @@ void TutorialHandler::UseStoreLook(bool inStore) {
         handPointerImage->Get<UIRect>()->SetSize(handPointerImage->_Sprite->Size() * cPixelsPerUnit);
 }
 
-void TutorialHandler::OnStoreUIClosed(bool) {
-    if (IsUnderWay())
-        AfterTheStore();
-}
-
-// Unless a step has already moved the hand from the store to the scene.
-void TutorialHandler::OnUIScreenClosed() {
-    if (mIsInStore)
-        RemoveHintsTutorialPopup();
-}
-
 // ---- The hand ----
 
-void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message) {
-    RemoveHintsTutorialPopup();
-    if (isTutorialCompleted || !target)
-        return;
-    mTarget = target;
-    mSheet = nullptr;
-    tutorialPointerRoot->SetParent(pointerParent);
-    tutorialPointerRoot->SetSiblingIndex(pointerParent->ChildCount() - 1);
-    Speak(message);
+Ref<Component> TutorialHandler::Place() {
+    if (Ref<UIScreen> screen = TopScreen())
+        return screen;
+    if (IsBoardThere())
+        return MiniGameHandler::Instance()->Board();
+    if (IsCloseUpOpen())
+        return GameScene::Instance()->GetScenePopUp();
+    return GameScene::Instance()->CurrentActiveGameView;
 }
 
-void TutorialHandler::Speak(const TutorialMessage& message) {
+// Without a target there is only something to say.
+void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message) {
+    if (isTutorialCompleted)
+        return;
+    mTarget = target;
+    mPlace = Place();
+    mSheet = nullptr;
+    mUse = nullptr;
+    tutorialPointerRoot->SetParent(pointerParent);
+    tutorialPointerRoot->SetSiblingIndex(pointerParent->ChildCount() - 1);
+    UseStoreLook(false);
     PlayHandPointerAnim(true);
     tutorialMessageHandler->SetData(message);
 }
@@ -483,28 +473,41 @@ void TutorialHandler::PlayHandPointerAnim(bool play) {
 }
 
 void TutorialHandler::RemoveHintsTutorialPopup() {
-    mPointing.Stop();
-    mIsInStore = false;
-    UseStoreLook(false);
     RemoveTutorialMarker();
     RemoveTutorialMessage();
 }
 
 Ref<Object> TutorialHandler::Target() const { return tutorialPointerRoot->IsActive() ? mTarget : nullptr; }
 
+// The next step begins when the player has left the hand's place, or has used or put down the item in question.
+void TutorialHandler::GoOnIfOutdated() {
+    Ref<Component> place = Place();
+    if (place != mPlace && place != GameScene::Instance()->CurrentActiveGameView)
+        return; // something lies over the hand's place
+    bool holdsItem = mUse && Inventory::Instance()->CheckIfMultiPartHasItem(mUse->item);
+    if (mUse && (mUse->dropZone ? WasUsed(*mUse->dropZone) : Inventory::Instance()->WasConsumed(mUse->item)))
+        GoOnAfter(mUse->pause);
+    else if (holdsItem && mPlace->Owner()->IsBelow(place->Owner()))
+        mPlace = place; // he has only closed the close-up where he took the item in hand
+    else if (mUse || place != mPlace)
+        GoOnAfter(0);
+}
+
+// Whether a tap on the target would have its effect now.
 bool TutorialHandler::IsTargetInReach() const {
+    if (mPlace != Place())
+        return false;
     if (mTarget) {
         Ref<Button> button = mTarget->Get<Button>();
         Ref<Camera> camera = Camera::Of(mTarget);
-        if ((button && !button->IsInteractable()) || !camera->SeenWorld().Contains(mTarget->Position()))
+        // A video, a box or a cutscene may cover it.
+        Ref<Object> hit = Pointer::Current().Under(camera->WorldToScreen(mTarget->Position()));
+        bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget) && !hit->IsBelow(pointerParent);
+        if (isCovered || (button && !button->IsInteractable()) || !camera->SeenWorld().Contains(mTarget->Position()))
             return false;
-        if (mIsInStore) { // a video, its reward or a box may cover the store
-            Ref<Object> hit = Pointer::Current().Under(camera->WorldToScreen(mTarget->Position()));
-            return hit && hit->IsBelow(mTarget);
-        }
     }
-    bool isBusy = Pointer::Current().IsSceneBlocked() || (!IsBoardThere() && Flow::EventDispatcher::Current().pIsIgnored());
-    return !isBusy && UISystem::Instance()->GetActiveScreenCount() == 0;
+    bool leadsElsewhere = mNextStep.IsRunning() || GameHUD::Instance()->_HintUIRef->_PointerObject->IsActive();
+    return TopScreen() || (TakesTaps() && (IsBoardThere() || !leadsElsewhere));
 }
 
 // The point on the canvases that lies over this one.
@@ -515,6 +518,8 @@ static Vec2 OnCanvas(const Object* object, Vec2 local = {}) {
 // The hand follows its target instead of being its child, so that it isn't destroyed with a store or a slot. It is hidden
 // while a tap on the target would have no effect.
 void TutorialHandler::LateFrame() {
+    if (mIsShown)
+        GoOnIfOutdated();
     bool isSeen = mIsShown && IsTargetInReach();
     tutorialPointerRoot->SetActive(isSeen && mTarget);
     tutorialMessageHandler->SetSeen(isSeen);

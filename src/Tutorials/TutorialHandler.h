@@ -26,14 +26,9 @@ struct TutorialRules {
         std::optional<TutorialIO> object = {};
         std::optional<int> dropZone = {};
         TutorialMessage message = {};
-    };
-    struct Click { // a tap that hides the hand and the bubble
-        std::string object;
-        std::optional<float> delay = {}; // seconds until the next step; without a delay, the story starts it
-        std::string item = {};           // the tap counts only while this item is selected
+        float pause = 1; // seconds from the item's use to the next step
     };
     std::vector<ItemUse> uses = {};
-    std::vector<Click> clicks = {};
     std::string completionBool = "isTutorialComplete";
     TutorialTextItems puzzleHintText = TutorialTextItems::Tap_PuzzleHint;
     AnchorPreset skipAnchor = AnchorPreset::UpperLeft;
@@ -46,6 +41,9 @@ struct TutorialRules {
 // Leads a new player through the opening of a first chapter: it offers itself, locks the scene, and at each step frees one
 // thing and puts the hand on it. The step is never stored but derived from the scene, so a chapter goes on where it was left.
 // Inside the guided puzzle the puzzle says where the hand goes, and inside the store the store. See docs/tutorials.md.
+//
+// One step is planned at a time, and it begins when the player can take it. The hand knows its place: it is hidden while
+// something lies over it, and when the player has left it, the next step begins.
 class TutorialHandler : public SceneSingleton<TutorialHandler> {
 public:
     struct PointerLocation {
@@ -79,8 +77,8 @@ public:
     virtual void Initialize();
     void AddHintButtonListener();
     void ShowTutorialsPopup();
-    void SetTutorialState(); // if a puzzle is open, it waits until that has closed
-    void ShowNextTutorialPointAfterDelay(float delay);
+    void SetTutorialState() { ShowNextTutorialPointAfterDelay(0); }
+    void ShowNextTutorialPointAfterDelay(float delay); // replaces the planned step
     void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
     void PlayHandPointerAnim(bool play);
     void DisableHudButtonState() { UpdateHudButtonState(false); }
@@ -91,9 +89,9 @@ public:
     // ---- What buttons call ----
     void OnYesButtonClick();
     void OnNoButtonClick();
-    void OnPuzzleHintButtonClick() { HandOverPuzzleBar(); }
-    void OnGameStoreButtonClick() { HandOverPuzzleBar(); }        // the puzzle bar's plus
-    virtual void OnStoreButtonClick() { RemoveTutorialMarker(); } // the scene's plus
+    void OnPuzzleHintButtonClick();
+    void OnGameStoreButtonClick() { SetPuzzleButtons(true, true); } // the puzzle bar's plus
+    virtual void OnStoreButtonClick() {}                            // the scene's plus
     virtual void OnGameHintButtonClick() {}
 
     // ---- What the guided puzzle calls, while GameScene::_TutorialMode is on ----
@@ -120,10 +118,8 @@ protected:
     // ---- A game's own ----
     virtual void ShowStep() {} // frees what the player needs now. What earlier steps have freed stays free
     virtual void FreeScene();  // frees all that is locked, except for the HUD's buttons
-    virtual void OnObjectClicked(const std::string& name);
+    virtual void OnObjectClicked(const std::string&) {}
     virtual void OnInventoryItemSelected(int index);
-    virtual void AfterTheStore() {} // called when the store has closed or a video's reward has been collected
-    virtual void OnUIScreenClosed();
 
     // ---- What steps ask ----
     const Flow::Flowchart& Story() const;
@@ -137,23 +133,23 @@ protected:
     void Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message = {});
     void LeadTo(Ref<Button> button, const TutorialMessage& message = {});
     void PointToInventoryItem(const std::string& itemId, const TutorialMessage& message);
-    void PointInStore(Ref<Object> target, TutorialTextItems text);
     void ShowGameHintTutorial(const TutorialMessage& message);
     void LetTheHintLead(TutorialIO object);
     void UpdateInteractiveObjectState(int index, bool state);
     void SetStateForAllIO(bool state);
-    void LetPlayFreely(); // until the story begins the next step
+    void LetPlayFreely();          // until the next step begins
+    void GoOnAfter(float seconds); // unless a step is already planned
     static void SetAllInventorySlotsClickState(bool state);
     static void UpdateHudButtonState(bool enable);
 
-    void Started() override;
+    void Enabled() override;
 
     bool isTutorialCompleted = false; // also true if the tutorial was declined
     SHOWN(isTutorialCompleted);
 
 private:
     void InstanceCreated() override;
-    void Enabled() override;
+    void Started() override;
     void Disabled() override;
     void LateFrame() override;
 
@@ -169,24 +165,27 @@ private:
     static void LogTutorialStatusEvent(EventName status);
 
     bool IsUnderWay() const;
-    Routine GoOnIfPutDown(std::string item);
+    Routine BeginStep(float delay);
+    static Ref<Component> Place(); // what the player has in front of him: a screen, a puzzle, a close-up or a view
     void PointAt(Ref<Object> target, const TutorialMessage& message);
-    void Speak(const TutorialMessage& message);
+    void GoOnIfOutdated();
     bool IsTargetInReach() const;
-    void HandOverPuzzleBar();
     void ShowStoreTutorialPointer(Ref<Object> target);
+    void RemoveStoreTutorialPointer();
+    void PointInStore(Ref<Object> target, TutorialTextItems text);
     void UseStoreLook(bool inStore);
-    void OnStoreUIClosed(bool);
-    void OnRewardCollected(bool state) { OnStoreUIClosed(state); }
 
     TutorialRules mRules;
     std::vector<Ref<Object>> mInteractiveObjectStates; // the objects that the tutorial has switched off
-    Ref<Object> mTarget;                               // null if there is only something to say
-    Ref<SpriteRenderer> mSheet;
-    bool mIsShown = false, mIsInStore = false;
+    RoutineTicket mNextStep, mEnd, mResetRoutine;
     bool mIsCompletionLogged = false;
-    std::string mSelectedItem;
-    RoutineTicket mUse, mPointing, mEnd, mResetRoutine;
+
+    // What the hand shows
+    bool mIsShown = false;
+    Ref<Component> mPlace; // where it has appeared
+    Ref<Object> mTarget;   // null if there is only something to say, or nothing
+    Ref<SpriteRenderer> mSheet;
+    const TutorialRules::ItemUse* mUse = nullptr; // set while it shows where to use the selected item
 };
 
 } // namespace Tutorials

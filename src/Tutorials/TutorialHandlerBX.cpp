@@ -9,14 +9,13 @@ namespace Quarrow::App::BX {
 class TutorialHandlerBX : public ExeuteTutorialHandler {
 public:
     Ref<Flow::Block> FIELD(exeuteBlockTutorialStoreState);
-    Ref<ClickableObject2D> FIELD(popupRootTrigger); // a tap on it closes the car's close-up
+    Ref<ClickableObject2D> FIELD(popupRootTrigger); // not needed: the hand sees for itself that a close-up has closed
     float FIELD(mInventoryCollectedDelay, 2.25f);   // seconds
     float FIELD(mPopupOpenedDelay, 1);
 
     TutorialHandlerBX()
         : ExeuteTutorialHandler({
               .uses = {{"lockpicker", "LockpickItemDropTrigger", {}, 0, {Use_Lockpicker_Inv, MiddleLeft, cWider}}},
-              .clicks = {{"MoveToView_02"}, {"lockpick_itemDrop", {}, "lockpicker"}},
               .completionBool = "IsTutorialComplete",
               .puzzleStoreStaysLive = true,
           }) {}
@@ -37,13 +36,15 @@ private:
             Lead("LockpickInvTrigger", Obj1, {Tap_Lockpicker, LowerRight, cWider});
         else if (!IsSet("HasMovedToNextView"))
             Lead("MoveToView02_Trigger", Obj3, {Tap_MoveToNextView, LowerCenter, cWider, cMirrored});
-        else
-            UpdateInteractiveObjectState(Obj3, true); // he has come back
+        else { // he has come back
+            UpdateInteractiveObjectState(Obj3, true);
+            UpdateHudButtonState(true);
+        }
     }
 
     void ShowStepAtGate() {
         if (!WasUsed(0))
-            ShowInventoryDropTutorial("lockpicker", Select_Lockpicker_Inv);
+            PointToInventoryItem("lockpicker", {Select_Lockpicker_Inv, MiddleRight, cWider});
         else if (!IsSet("HasClueShown") && IsCloseUpOpen())
             Lead("CluePopupTrigger", {}, {Tap_CluePopup, MiddleLeft, cWider, cMirrored});
         else if (!IsSet("HasClueShown") && !IsSet("HasStoreShown"))
@@ -58,22 +59,8 @@ private:
             LetPlayFreely();
     }
 
-    void Started() override {
-        TutorialHandler::Started();
-        if (popupRootTrigger)
-            popupRootTrigger->OnClicked.Listen(this, &TutorialHandlerBX::HideTutorialIfPopupClosed);
-    }
-
-    // This is also called for a tap inside the close-up, which leaves it open.
-    void HideTutorialIfPopupClosed(Vec2) {
-        After(0, [this] {
-            if (!IsCloseUpOpen())
-                RemoveHintsTutorialPopup();
-        });
-    }
-
     void OnObjectClicked(const std::string& name) override {
-        if (name == "toolkit_popup_trigger")
+        if (name == "toolkit_popup_trigger" && !WasCollected("lockpicker"))
             GoOnAfter(mPopupOpenedDelay + 0.5f);
         else if (name == "toolKit_inv")
             GoOnAfter(mInventoryCollectedDelay + 1);
@@ -83,20 +70,7 @@ private:
             ExeuteTutorialHandler::OnObjectClicked(name);
     }
 
-    void GoOnAfter(float seconds) {
-        RemoveHintsTutorialPopup();
-        ShowNextTutorialPointAfterDelay(seconds);
-    }
-
-    void OnStoreButtonClick() override {
-        RunBlock(exeuteBlockTutorialStoreState);
-        RemoveTutorialMarker();
-    }
-
-    void AfterTheStore() override {
-        if (IsSet("HasStoreShown"))
-            SetTutorialState();
-    }
+    void OnStoreButtonClick() override { RunBlock(exeuteBlockTutorialStoreState); }
 
     void OnGameHintButtonClick() override {
         if (!IsCloseUpOpen())

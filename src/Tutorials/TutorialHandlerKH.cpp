@@ -7,24 +7,17 @@ class TutorialHandlerKH : public ExeuteTutorialHandler {
 public:
     TutorialHandlerKH()
         : ExeuteTutorialHandler({
-              .uses = {{"dry_leaves", "ItemsDrop", Obj3, 0, {Drop_Leaves_Inv, MiddleRight, cWider}},
-                       {"flint_stone", "ItemsDrop", Obj3, 1},
+              .uses = {{"dry_leaves", "ItemsDrop", Obj3, 0, {Drop_Leaves_Inv, MiddleRight, cWider}, cAtOnce},
+                       {"flint_stone", "ItemsDrop", Obj3, 1, {}, cAtOnce},
                        {"stick_without_fire", "ItemsDrop", Obj3, 2},
                        {"stick_with_fire", "PuzzleTrigger", Obj5}},
-              .clicks = {{"flintStones_inv", cFlight},
-                         {"dryLeaves_inv", cFlight},
-                         {"stickWithoutFire_inv", cFlight},
-                         {"dryLeaves_itemDrop", 0.1f, "dry_leaves"},
-                         {"flintStones_itemDrop", 0.1f, "flint_stone"},
-                         {"stickWithoutFire_itemDrop", cFlight, "stick_without_fire"},
-                         {"stickOnDoor_trigger", {}, "stick_with_fire"}},
               .puzzleHintText = Tap_HintButton,
               .puzzleStoreStaysLive = true,
               .changesLookInStore = false,
           }) {}
 
 private:
-    static constexpr float cFlight = 2.25f; // seconds until an item lies in its slot
+    static constexpr float cAtOnce = 0.1f; // seconds
 
     void ShowStep() override {
         if (!WasCollected("flint_stone"))
@@ -53,7 +46,7 @@ private:
 
     void ShowUse(const std::string& item, TutorialIO place, TutorialTextItems text) {
         UpdateInteractiveObjectState(place, true);
-        ShowInventoryDropTutorial(item, text);
+        PointToInventoryItem(item, {text, MiddleRight, cWider});
     }
 
     // The room may have left its things to the tutorial, and never show them otherwise.

@@ -1,11 +1,11 @@
 #include "Tutorials/TutorialHandlerKH2.h"
 
+#include "App/Base/GameMessageKeys.h"
 #include "App/Screens/NeededScreen.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Flow/Block.h"
-#include "UI/Store/UIStore.h"
 
 namespace Quarrow::Game::KH2 {
 
@@ -25,6 +25,12 @@ TutorialHandlerKH2::TutorialHandlerKH2()
     : TutorialHandler({.skipAnchor = MiddleLeft, .speaksInStore = true, .decliningCompletes = true}) {}
 
 int TutorialHandlerKH2::State() { return GameScene::Instance()->GetState_MultiStateObject("Tutorial_MultiStateObject"); }
+
+void TutorialHandlerKH2::Enabled() {
+    TutorialHandler::Enabled();
+    Observe(key_UI_StoreClosed, &TutorialHandlerKH2::OnStoreUIClosed);
+    Observe(key_UI_OnRewardCollect, &TutorialHandlerKH2::OnRewardCollected);
+}
 
 void TutorialHandlerKH2::Initialize() {
     isTutorialCompleted |= State() > ToExit;
@@ -63,8 +69,10 @@ void TutorialHandlerKH2::ShowStep() {
 }
 
 void TutorialHandlerKH2::MoveOnFrom(Step step) {
-    if (!isTutorialCompleted && State() == step)
-        RunBlock(executeBlockUpdateTutorialMultiState);
+    if (isTutorialCompleted || State() != step)
+        return;
+    RunBlock(executeBlockUpdateTutorialMultiState);
+    SetTutorialState();
 }
 
 void TutorialHandlerKH2::ShowParticle(bool shown) {
@@ -72,41 +80,19 @@ void TutorialHandlerKH2::ShowParticle(bool shown) {
         handPointerParticle->Parent()->SetActive(shown);
 }
 
-void TutorialHandlerKH2::OnObjectClicked(const std::string&) {
-    if (!GameScene::Instance()->IsPopupOpen())
-        RemoveTutorialMarker();
-}
-
 // ---- The scene hint and the store ----
 
 void TutorialHandlerKH2::OnGameplayHintButtonClicked() {
     int state = State();
     if (state == ToStore) {
-        RemoveHintsTutorialPopup();
         GameHUD::Instance()->hintButton->SetInteractable(false);
         GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
-        Start(OpenStore());
+        ShowNeededScreen(this, store->Value);
     } else if (state == ToHint) {
         GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
         MoveOnFrom(ToHint);
-        SetTutorialState();
     } else if (state == ToPoster && !std::exchange(m_IsGameplayHintShown, true))
-        SetTutorialState();
-}
-
-// The tutorial opens the store by itself. If there is no gift to lead the player to, the bubble explains the store, and the
-// hand points at its close button.
-Routine TutorialHandlerKH2::OpenStore() {
-    co_await ShowNeededScreen(this, store->Value);
-    if (Ref<UIStore> opened = World::Current().FindComponent<UIStore>(); opened && !opened->LeadsToReward())
-        PointInStore(opened->closeButton->Owner(), Tap_CloseStore);
-}
-
-void TutorialHandlerKH2::AfterTheStore() { MoveOnFrom(ToStore); }
-
-void TutorialHandlerKH2::OnUIScreenClosed() {
-    TutorialHandler::OnUIScreenClosed();
-    ShowNextTutorialPointAfterDelay(0); // in the next frame, because the store also closes when the player leaves the scene
+        LetTheHintLead(Obj1); // at once, because the hint only points at what is there
 }
 
 // ---- The stage door ----
@@ -143,9 +129,6 @@ void TutorialHandlerKH2::ShowPosterPopupTutorial() {
     Lead("Poster", Obj0, {OnPosterOpens, LowerRight, cWider, cMirrored});
 }
 
-void TutorialHandlerKH2::OnPosterPopupClosed() {
-    MoveOnFrom(ToPoster);
-    SetTutorialState();
-}
+void TutorialHandlerKH2::OnPosterPopupClosed() { MoveOnFrom(ToPoster); }
 
 } // namespace Quarrow::Game::KH2

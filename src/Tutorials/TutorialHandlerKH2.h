@@ -37,11 +37,10 @@ public:
 
 private:
     void ShowStep() override;
-    void OnObjectClicked(const std::string& name) override;
     void OnGameHintButtonClick() override { OnGameplayHintButtonClicked(); }
-    void AfterTheStore() override;
-    void OnUIScreenClosed() override;
-    Routine OpenStore();
+    void Enabled() override;
+    void OnStoreUIClosed(bool) { MoveOnFrom(ToStore); }
+    void OnRewardCollected(bool) { MoveOnFrom(ToStore); }
     void MoveOnFrom(Step step);
     void ShowParticle(bool shown);
 

@@ -8,7 +8,6 @@ public:
     TutorialHandlerOZC()
         : TutorialHandler({
               .uses = {{"door_key", "DoorKeyItemDropTrigger", Obj2, 0, {Use_DoorKey_Inv, MiddleLeft, cWider}}},
-              .clicks = {{"stonePuzzle_trigger"}, {"doorKey_itemDrop", 1, "door_key"}, {"moveToView03_trigger"}},
           }) {}
 
 private:

@@ -9,10 +9,6 @@ public:
     TutorialManagerDQ()
         : TutorialHandler({
               .uses = {{"napkin", "napkin_itemdrop", Obj1, {}, {Use_Napkin_Inv, MiddleLeft, cWider}}},
-              .clicks = {{"napkin_inv"},
-                         {"napkin_item_drop", {}, "napkin"},
-                         {"notebook_journal_puzzle_activate"},
-                         {"remote_popup_open_trigger"}},
               .skipAnchor = MiddleLeft,
               .speaksInStore = true,
               .decliningCompletes = true,

@@ -61,8 +61,8 @@ void GuidedPuzzle::OnPuzzleHint() {
 
 void GuidedPuzzle::Solved() {
     EndHelp();
-    if (Guide() && mGuideRules.nextStepAfter)
-        Guide()->ShowNextTutorialPointAfterDelay(*mGuideRules.nextStepAfter);
+    if (Guide())
+        Guide()->ShowNextTutorialPointAfterDelay(mGuideRules.nextStepAfter);
 }
 
 void GuidedPuzzle::Closed() {

@@ -11,8 +11,7 @@ namespace Games {
 struct GuideRules {
     std::map<HelpTimer::Help, float> early = {{HelpTimer::Help::Store, 18}, {HelpTimer::Help::Hint, 11}};
     bool countsWhileOpening = false;
-    // Seconds from the completion to the tutorial's next step. If empty, the story starts that step.
-    std::optional<float> nextStepAfter = {};
+    float nextStepAfter = 1; // seconds from the completion to the tutorial's next step, unless the story begins it
 };
 
 // The base of a puzzle in which the tutorial of a game's first chapter explains the puzzle bar. In the scene's tutorial mode it

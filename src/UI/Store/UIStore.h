@@ -45,7 +45,6 @@ public:
     void OnPush(int id, int layerIndex, int sortingOrder) override;
     void OnBack() override;
 
-    bool LeadsToReward() const { return tutorialBlocker->IsActiveSelf(); }
     void DailyRewardCollected();
     bool WatchVideo(const std::string& rewardType); // false when there is none
     void OnCollectRewardButtonClick();

@@ -358,7 +358,7 @@ def tavrenne_circuit():
          shadow(-330, 258, 660, 104), raised(grained("0.004 0.09", 0.4, rect(-330, 258, 660, 104, "#94602f", 8)), depth=5), *(sunk(rect(x - 44, 266, 88, 88, "#3c2414", 8), depth=4) for x in range(-240, 241, 120)),
          emoji("🎭", -440, 310, 84), emoji("🎩", 440, 310, 84), vignette())
     disc = oval(-60, -45, 215, 205, radial("#fffbe0e8", "#fff0a880", "#ffe89048"))
-    keep(folder + "lit.png", BOARD, blurred(20, oval(-60, -45, 226, 216, "#ffd878a0")), path("M472 158L80-206A215 205 0 0 1-40 160L472 202Z", across("#ffe89050", (0.5, "#ffe89050"), (1, "#fff4c0e8"))),
+    keep(folder + "lit.png", BOARD, blurred(20, oval(-60, -45, 226, 216, "#ffd878a0")), path("M472 158L94-188L-68 160L472 202Z", across("#ffe89050", (0.5, "#ffe89050"), (1, "#fff4c0e8"))),
          group(folds("#b83034", "#ff8860", "#f05c48", "#b83034"), cables, studs, disc, clip_path=clipping(disc)), glow(474, 180, 50, "#fff8d0"))
     plan_ = "".join(line(way(a, b), "#ffffff50", 8) for a, b in wires) + "".join(line(way(a, b), "#000000", 26) + line(way(a, b), "#60d0ff", 18) for a, b in ((1, 3), (3, 7), (7, 14), (14, 17)))
     plan_ += "".join(circle(x, y, 26, "#c8a860") for x, y in spots) + "".join(circle(*spots[n], 40, "#ffffff", stroke="#000000", stroke_width=5) for n in (1, 3, 7, 14, 17))

@@ -73,13 +73,11 @@ def places():
     shape("slot", sunk(path(box(240, 240, 36), HOLLOW), depth=9), border=(60, 60))
     shape("socket", sunk(circle(0, 0, 120, HOLLOW), depth=9), face=(0, 0, 126, 126))
     shape("ring", raised(path(loop(116) + loop(96), BODY), depth=4, shadow=3))
-    rivets = [raised(circle(x, 0, 8, BALL), depth=1, shadow=2) for x in (-212, 212)]
-    shape("plate", raised(path(box(484, 132, 28), BODY), depth=5), *rivets, size=(512, 160), face=(0, 0, 380, 84), border=(70, 48))
+    shape("plate", raised(path(box(484, 132, 28), BODY), depth=5), size=(512, 160), face=(0, 0, 380, 84), border=(70, 48))
     shape("bar", raised(path(box(240, 36, 18), BODY), depth=4, shadow=3, turns=True), size=(256, 56), border=(32, 0))
     sheet = "M-340-236L-110-240 120-235 338-240 343-60 337 110 341 238 90 234-150 240-341 235-337 40-343-110Z"
     shape("paper", raised(grained(0.012, 0.1, path(sheet, radial("#dcdcdc", (0.7, "#cecece"), "#a0a0a0", reach=0.72))), depth=1, shadow=7),
-          line(box(624, 420, 6), "#00000040", 3), line(box(608, 404, 2), "#00000028", 1.5), size=(720, 520), face=(0, 0, 540, 330),
-          border=(80, 80))
+          size=(720, 520), face=(0, 0, 540, 330), border=(80, 80))
 
 
 def machines():

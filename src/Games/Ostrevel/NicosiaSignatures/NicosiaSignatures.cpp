@@ -77,9 +77,10 @@ void NicosiaSignatureEntity::PaintAll(Color color) {
 }
 
 void NicosiaSignatureEntity::Paint(const Word& word, Color color) {
-    Page(word.page).Layout().SetColor(LinkOf(word), color);
     if (wordMark)
         ShowMark(word, color);
+    else
+        Page(word.page).Layout().SetColor(LinkOf(word), color);
 }
 
 void NicosiaSignatureEntity::ShowMark(const Word& word, Color color) {
@@ -91,9 +92,10 @@ void NicosiaSignatureEntity::ShowMark(const Word& word, Color color) {
             if (glyph.character >= link.first && glyph.character < link.first + link.count)
                 box = box.Around(glyph.cell.min).Around(glyph.cell.max);
         mark = Spawn(wordMark, Page(word.page).Owner(), box.Centre());
-        mark->plate->_Size += box.Size();
+        mark->marker->_Size += box.Size();
     }
     mark->Owner()->SetActive(color != cBlack);
+    mark->marker->_Color = color;
     mark->tick->SetActive(std::ranges::count(mMatched, word) > 0);
     mark->cross->SetActive(color == cRed);
 }

@@ -56,10 +56,10 @@ private:
     std::set<int> FoundSpotsList;
 };
 
-// What tells a coloured word from the others besides its colour.
+// Takes the colour of a word, on pages whose letters keep their ink.
 class WordMark : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(plate); // gets the word's size
+    Ref<SpriteRenderer> REQUIRED(marker); // lies behind the word and gets its size
     Ref<Object> REQUIRED(tick);
     Ref<Object> REQUIRED(cross);
 };
@@ -71,7 +71,7 @@ public:
     Ref<Label> REQUIRED(page1);
     Ref<Label> REQUIRED(page2);
     Ref<Label> REQUIRED(cluePage);
-    Ref<WordMark> FIELD(wordMark); // a template
+    Ref<WordMark> FIELD(wordMark); // a template. If there is none, the letters are coloured
 
     void Unchoose();
 

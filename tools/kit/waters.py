@@ -267,13 +267,18 @@ def wangaratta_fishing():
     keep(folder + "rod.png", (-40, -350, 80, 380), line("M0 0L0-338", "#3c2010", 15), line("M0-60L0-338", "#d89850", 9),
          "".join(circle(9, y, 8, "none", stroke="#f0f4f8", stroke_width=4) for y in (-120, -200, -270, -330)),
          raised(rect(-15, -58, 30, 86, down("#e8c080", "#a07840"), 10), depth=3), raised(circle(18, -46, 20, slant("#f0f4f8", "#70808c")), depth=4), pivot=[0.5, 0.08])
-    keep(folder + "fin.png", centred(170, 100), path("M-76 24Q-50 4-26 20Q0 2 26 20Q50 4 76 24Q40 42 0 40Q-40 42-76 24Z", "#f0fcffd0"),
-         path("M-26 22Q-14-34 8-40Q2-14 28 22Z", slant("#7c98a8", "#345064"), stroke="#1c3444", stroke_width=2.5),
-         "".join(circle(x, y, r, "#f0fcff") for x, y, r in [(-48, -4, 5), (-36, -18, 3), (44, -8, 5), (54, -20, 3)]))
+    keep(folder + "splash.png", centred(170, 90), oval(0, 4, 78, 32, "none", stroke="#f0fcff", stroke_width=4, opacity=0.6), oval(0, 4, 48, 19, "#f0fcffa0"),
+         *(circle(x, y, r, "#ffffff") for x, y, r in [(-56, -16, 4), (-40, -26, 3), (42, -24, 4), (58, -14, 3)]))
+    back = "M0 0C28-8 50-44 46-96C42-160 6-190 12-236Q30-262 46-280Q16-276 6-262Q-8-276-34-284Q-14-258-6-236C-8-190-44-160-48-96C-50-44-28-8 0 0Z"
+    keep(folder + "hooked.png", (-110, -294, 220, 300), path("M38-96Q84-84 96-44Q60-52 40-72ZM-40-96Q-84-84-96-44Q-60-52-42-72Z", "#e8a868"),
+         raised(path(back, across("#e0e0b0", "#5c8c70", "#3c6c54", "#5c8c70", "#e0e0b0")), depth=4, shadow=6), line("M0-60Q6-130 0-170", "#2c5440", 9),
+         "".join(circle(chance.uniform(-30, 30), chance.uniform(-160, -60), chance.uniform(3, 6), "#d85838") for _ in range(16)),
+         "".join(circle(x, -34, 8, "#f8f4d8") + circle(x * 1.1, -32, 4, "#182018") for x in (-27, 27)), pivot=[0.5, 0.02])
     trout = path("M-250 6Q-170-92-20-80Q100-70 168-16L250-74Q228 0 252 78L168 26Q90 86-30 84Q-180 84-250 6Z", down("#5c8c70", "#c8d8a0", "#f8e8d0"))
-    spots = "".join(circle(chance.uniform(-130, 130), chance.uniform(-56, 4), chance.uniform(4, 8), chance.choice(["#304c3c", "#d85838"]), opacity=0.85) for _ in range(40))
+    spots = "".join(circle(chance.uniform(-120, 90), chance.uniform(-52, 4), chance.uniform(4, 8), chance.choice(["#304c3c", "#d85838"]), opacity=0.85) for _ in range(40))
     fins = path("M-60-78Q0-130 62-70Z", "#6c9878") + path("M-90 40Q-60 96-10 66L-40 34Z", "#e8a868") + path("M60 74Q92 110 120 52Z", "#e8a868")
-    keep(folder + "trout.png", centred(560, 300), glow(0, 0, 270, "#fff0a0", 0.8), fins, raised(trout, depth=7, shadow=7), spots, line("M-166-46Q-132 4-168 58", "#486850", 5),
+    keep(folder + "trout.png", centred(560, 560), glow(0, 0, 278, "#fff0a0", 0.8), fins, raised(trout, depth=7, shadow=7), spots, line("M-166-46Q-132 4-168 58", "#486850", 5),
+         line("M184-12L236-50M192 2H234M186 16L236 54", "#48685080", 4), raised(path("M-128 16Q-66 8-40 44Q-92 62-128 16Z", "#e8a868"), depth=2, shadow=2),
          circle(-200, -10, 13, "#f8f4d8"), circle(-201, -10, 7, "#182018"), line("M-246 14Q-226 22-208 20", "#486850", 4))
     lowest, low, high, highest = -260, -195, 143, 260  # of the tension: 0, 1.25, 7.75 and 10
     stripes = "".join(line(f"M{x} 22l22-44", "#00000050", 8) for x in [*range(lowest + 6, low - 16, 22), *range(high + 8, highest - 20, 22)])

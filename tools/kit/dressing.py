@@ -273,12 +273,17 @@ def cote_divoire_dressing():
     """A guest of a ball, and a painting of the world that hangs upside down."""
     folder = "Ostrevel/CoteDivoireDressing/"
     skin, hair = "#9c6440", "#2c1814"
-    head = (path("M-64 34C-84-60-60-92 0-92C60-92 84-60 64 34Q40 52 34 10H-34Q-40 52-64 34Z", hair) + path("M-17 30H17L22 76H-22Z", "#84502f") +
-            oval(0, -10, 45, 55, skin) + path("M-46-18C-46-84 46-84 46-18Q20-50 0-50Q-20-50-46-18Z", hair) +
-            "".join(oval(x, -10, 9, 6.5, "#ffffff") + circle(x, -10, 5, hair) + line(f"M{x - 10}-12Q{x}-21 {x + 10}-12", hair, 3.5) for x in (-18, 18)) +
-            path("M-14 18Q0 26 14 18Q8 32 0 32Q-8 32-14 18Z", "#c03848") + line("M-3 6Q0 9 4 6", "#6c3c24", 3))
-    body = (line("M-46-142Q-92-60-88 40", skin, 21) + line("M46-142Q92-60 88 40", skin, 21) + line("M-24 40V306M24 40V306", skin, 25) +
-            path("M-52-156Q0-176 52-156L40-60H-40Z", skin))
+    head = (path("M-64 34C-84-60-60-92 0-92C60-92 84-60 64 34Q40 52 34 10H-34Q-40 52-64 34Z", hair) + path("M-16 30H16L20 76H-20Z", "#84502f") +
+            oval(0, -10, 45, 55, skin) + path("M-46-18C-46-84 46-84 46-18Q20-50 0-50Q-20-50-46-18Z", hair) + line("M-46-62Q-30-80-6-82M52-30Q58-6 56 22", "#58382c", 5) +
+            "".join(oval(x, -10, 9, 6.5, "#ffffff") + circle(x, -10, 5, hair) + line(f"M{x - 10}-12Q{x}-21 {x + 10}-12M{x - 10}-26Q{x}-32 {x + 10}-26", hair, 3.5) +
+                    glow(x * 1.5, 10, 15, "#e87058", 0.5) + circle(x * 2.6, 18, 5, "#f0c850") for x in (-18, 18)) +
+            path("M-14 18Q-6 13 0 17Q6 13 14 18Q8 30 0 30Q-8 30-14 18Z", "#c03848") + line("M-13 18.5Q0 23 13 18.5", "#7c2030", 2) + line("M-4 4Q0 8 5 4", "#6c3c24", 3))
+    arm = "M30-160Q62-160 69-130Q76-96 97-62Q106-30 112 16Q126 30 130 48Q134 66 124 68Q112 68 107 52L105 42L102 56Q93 58 93 44L98 20Q92-16 80-48Q62-72 42-112Z"
+    leg = "M49-6C62 60 46 110 42 150C48 190 42 236 38 284Q46 298 60 304Q66 316 46 318H22Q14 300 20 280C18 240 11 195 14 150C8 110 3 80 1 40L0-4Z"
+    torso = "M-15-182V-170Q-24-160-46-157L-46-106Q-33-78-35-52Q-37-24-51 4Q0 60 51 4Q37-24 35-52Q33-78 46-106L46-157Q24-160 15-170V-182Z"
+    body = (*(at(0, 0, path(each, skin), flip=flip) for each in (arm, leg) for flip in (False, True)), path(torso, skin),
+            path("M-41-114Q0-100 41-114Q33-78 35-52Q37-24 51 4Q28 18 13 46H-13Q-28 18-51 4Q-37-24-35-52Q-33-78-41-114Z", "#e8e0d4"),
+            line("M-32-146Q-16-148-6-140M32-146Q16-148 6-140M-34 150Q-28 156-20 151M34 150Q28 156 20 151M115 50l4 15M-115 50l-4 15", "#7c4a2c", 3))
     keep(folder + "head.png", centred(180, 210), raised(head, depth=2, shadow=3))
 
     def hat(color, thing):
@@ -292,9 +297,10 @@ def cote_divoire_dressing():
         return "".join(circle(x, -22 + 30 * math.cos(x / 34), 5.5, color, stroke="#ffffff", stroke_width=1.5) for x in range(-44, 45, 11)) + emoji(thing, 0, 28, 48)
 
     def dress(color, thing):
-        cut = "M-50-168L-34-178Q0-136 34-178L50-168L42-56L134 186Q0 222-134 186L-42-56Z"
-        return raised(path(cut, color), path(cut, down("#00000000", "#00000000", "#00000060")), depth=4, shadow=4) + (
-            "" if thing is None else emoji(thing, 0, 84, 136) + emoji(thing, -88, 166, 40) + emoji(thing, 88, 166, 40) + emoji(thing, 0, -108, 34))
+        cut = "M-42-160L-28-166Q-24-120 0-118Q24-120 28-166L42-160Q36-124 47-104L36-52L128 182Q0 214-128 182L-36-52L-47-104Q-36-124-42-160Z"
+        return raised(path(cut, color), path(cut, down("#00000000", "#00000000", "#00000060")), depth=4, shadow=4) + line(
+            "M-16-40Q-44 60-66 186M16-40Q44 60 66 186", "#00000030", 4) + path("M-38-60Q0-48 38-60L39-46Q0-34-39-46Z", "#00000050") + (
+            emoji(thing, 0, 84, 124) + emoji(thing, -88, 166, 40) + emoji(thing, 88, 166, 40))
 
     def shoes(color, thing):
         boot = raised(path("M-16-44H22L26 30H-50Q-56 2-20-4Z", color), depth=3, shadow=3)
@@ -303,7 +309,8 @@ def cote_divoire_dressing():
                               ("shoes", shoes, (190, 100))):
         for number, (thing, color) in enumerate(MOTIFS):
             keep(f"{folder}{name}{number}.png", centred(*size), draw_(color, thing))
-    keep(folder + "dress6.png", centred(280, 400), at(0, 0, raised(path("M-40-166Q0-140 40-166L38-50L62 110Q0 124-62 110L-38-50Z", "#f4f0e8"), depth=3, shadow=2)))
+    slip = "M-42-160L-34-164Q-28-122 0-120Q28-122 34-164L42-160Q36-124 47-104L36-52Q58 0 64 100Q0 116-64 100Q-58 0-36-52L-47-104Q-36-124-42-160Z"
+    keep(folder + "dress6.png", centred(280, 400), raised(path(slip, "#f4f0e8"), depth=3, shadow=2), line("M-58 90Q0 105 58 90", "#c8b8a0", 4, stroke_dasharray="1 9"))
     world = [rect(-88, -310, 176, 620, down((0, "#141c50"), (0.2, "#2c4c9c"), (0.34, "#8cc8f0"), (0.6, "#d8f0e8"))), rect(-88, 60, 176, 130, "#78b850"),
              rect(-88, 186, 176, 130, down("#38a8c8", "#145c84")), line("M-88 188Q-66 180-44 188T0 188T44 188T88 188", "#d8f4f8", 5),
              emoji("⭐", 0, -250, 84), emoji("☁️", 0, -128, 110), emoji("🌳", 0, 6, 130), emoji("🌷", 0, 130, 84), emoji("🐟", 0, 256, 92)]
@@ -312,7 +319,7 @@ def cote_divoire_dressing():
     paper = rect(*BOARD, "#5c3c64") + "".join(at(x, y, path("M0-14Q12 0 0 14Q-12 0 0-14Z", "#78547c")) for x in range(-540, 560, 60)
                                             for y in range(-370 + x % 120 // 2, 380, 60))
     keep(folder + "room.jpg", BOARD, paper, rect(-540, 300, 1080, 70, "#6c4830"), oval(-365, 336, 150, 22, "#00000050"),
-         raised(at(-365, 6, body), at(-365, -226, head), depth=3, shadow=6), shadow(-208, -318, 190, 650), at(-112, 0, *world, turn=180),
+         raised(at(-365, 2, *body), at(-365, -232, head), depth=3, shadow=6), shadow(-208, -318, 190, 650), at(-112, 0, *world, turn=180),
          gilded(-200, -310, 176, 620, 18), wardrobe, vignette())
 
 

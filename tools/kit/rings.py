@@ -336,16 +336,23 @@ def sofia_roses():
     seed("sofia")
     brass = slant("#f8dc88", "#b07c2c", "#f0cc70", "#80541c")
     def circlet(x):
-        return at(x, 0, line(loop(163), "#2c1c0880", 18), raised(path(loop(168) + loop(152), brass), depth=3, shadow=2))
-    church = at(0, -205, path("M-150 60V-20H150V60Z", "#f0e8d8"), *(path(f"M{x - w} {y}Q{x - w} {y - w * 1.5} {x} {y - w * 1.9}Q{x + w} {y - w * 1.5} {x + w} {y}Z", down("#ffe890", "#d09830"))
-                                                            for x, y, w in ((-105, -20, 34), (105, -20, 34), (0, -30, 58), (-60, 0, 24), (60, 0, 24))),
-                *(line(f"M{x} {y}v-26M{x - 8} {y - 17}h16", "#d09830", 4) for x, y in ((0, -138), (-105, -82), (105, -82))),
-                *(arch(x, 60, 22, 50, "#6c5c78") for x in (-120, -80, -40, 0, 40, 80, 120)))
-    bed = "".join(at(uniform(-530, 530), y, path("M0 0Q-14 10 -10 26M0 0Q14 10 10 26", "none", stroke="#2c6c30", stroke_width=4), at(0, 0, blossom(choice([1, 1, 2, 3])), scale=0.24 + (y - 190) / 900))
-                  for y in range(200, 365, 5))
-    keep(folder + "garden.jpg", BOARD, rect(*BOARD, down("#88c0f0", "#d8ecf8", "#fff4d8")), at(-540, -370, ridge(0, 1080, 250, 50, "#8ca8c8"), ridge(0, 1080, 300, 20, "#7c9c80")),
-         things(("☁️", -400, -290, 110), ("☁️", 380, -300, 130)), at(0, 0, church, scale=0.92), rect(-540, -120, 1080, 490, down("#9cc878", "#589048")), bed,
-         grained("0.06", 0.3, path(box(1064, 372, 180), down("#e8dcc4", "#b8a888"))), *(circlet(x) for x in range(-372, 380, 186)))
+        return at(x, 0, line(loop(131), "#0c2010a0", 20), raised(path(loop(137) + loop(125), brass), depth=3, shadow=3))
+    def leaf(x, y, color):
+        return path("M0-9Q8 0 0 9Q-8 0 0-9Z", color, transform=f"translate({x:.0f} {y:.0f}) rotate({uniform(-70, 70):.0f})")
+    church = at(0, -200, path("M-150 80V-20H150V80Z", down("#f8f0e0", "#d8c8b0")), path("M-158-20H-60V-34H60V-20H158V-10H-158Z", "#fff8ea"),
+                *(path(f"M{x - w} {y}Q{x - w} {y - w * 1.5} {x} {y - w * 1.9}Q{x + w} {y - w * 1.5} {x + w} {y}Z", down("#ffe890", "#d09830"))
+                  for x, y, w in ((-105, -20, 34), (105, -20, 34), (0, -30, 58), (-60, 0, 24), (60, 0, 24))),
+                *(line(f"M{x} {y}v-24M{x - 8} {y - 16}h16", "#d09830", 4) for x, y in ((0, -138), (-105, -82), (105, -82))),
+                *(arch(x, 52, 20, 42, "#6c5c78") for x in range(-126, 130, 36)))
+    trees = "".join(circle(x + dx, y + dy, r, color) for x, y in ((-400, -205), (-270, -190), (270, -190), (410, -210), (-520, -190), (520, -180))
+                    for dx, dy, r, color in ((-26, 16, 36, "#4c8c50"), (28, 14, 38, "#448448"), (0, -16, 42, "#5c9c58")))
+    hedge = raised(path("M-560 190V-150" + "".join(f"q35 {uniform(-22, -12):.0f} 70 0" for _ in range(16)) + "V190Z", down("#3c7c44", "#1c4c2c")), depth=5, shadow=12, shine="#a8e09060")
+    leaves = "".join(leaf(uniform(-545, 545), y, choice(["#4c9450", "#2c6838", "#3c8044", "#5ca458"] if y < 0 else ["#3c7c44", "#1c5430", "#2c6838", "#48904c"]))
+                     for y in (uniform(-152, 184) for _ in range(1500)))
+    bed = "".join(at(uniform(-530, 530), y, line("M0 0Q-4 22 2 46M0 30Q-16 20-20 8M1 34Q16 26 20 12", "#2c7434", 5), at(0, 0, blossom(choice((1, 2, 3))), scale=0.34 + (y - 230) / 800))
+                  for y in range(232, 366, 3))
+    keep(folder + "garden.jpg", BOARD, rect(*BOARD, down("#78b8f0", "#d8ecf8", "#fff4d8")), things(("☁️", -400, -310, 100), ("☁️", 390, -316, 120)), church, trees,
+         rect(-540, 180, 1080, 190, down("#6c4c30", "#4c3420")), shadow(-560, 160, 1120, 40), hedge, leaves, *(circlet(x) for x in range(-372, 380, 186)), bed)
     loose_parts(folder, "flower", blossom, "#ffe060")
 
 

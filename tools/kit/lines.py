@@ -296,36 +296,31 @@ def pathway():
          *(at(x * 100, y * -100, stone, digits(str(count), 0, 22, 64, "#ffffff")) for x, y, count in STONES))
 
 
-def half_width(y):
-    """Of the snake's head, whose snout points down."""
-    if y > 150:
-        return 85 * math.sqrt(max(0, 1 - ((y - 150) / 190) ** 2)) + 40
-    return max(125, 300 * math.sin(math.pi * min(1, (y + 385) / 560) ** 0.75) ** 0.7 + 60)
-
-
 def burnie_snake_head():
     folder = "Korvanth/BurnieSnakeHead/"
-    heights = range(-345, 341, 7)
-    outline = polygon([(half_width(y), y) for y in heights] + [(-half_width(y), y) for y in reversed(heights)])
-    scales = "".join(path("M-24-14Q-24 20 0 24Q24 20 24-14Q0-22-24-14Z", slant("#84b070", "#3c6c3c"), stroke="#24482c", stroke_width=2.5,
-                          transform=f"translate({x + (row % 2) * 22} {y})") for row, y in enumerate(range(-320, 330, 31)) for x in range(-352, 353, 44)
-                     if abs(x + (row % 2) * 22) < half_width(y) - 30)
-    eyes = "".join(at(side * 118, -40, raised(path("M-46 8Q-20-42 46-20Q30 34-46 8Z", radial("#fff090", "#f0b020", "#a05c08")), depth=3, shadow=0),
-                      oval(2, -6, 7, 21, "#180c04"), flip=side < 0) for side in (-1, 1))
-    tongue = line("M10 322V352M10 352L-8 372M10 352L28 372", "#d83848", 12)
-    fangs = "".join(raised(path(f"M{x - 15} 262Q{x} 250 {x + 15} 262L{x} 344Z", across("#fffdf0", "#d8ccb0")), depth=2, shadow=3) for x in (-52, 72))
-    nostrils = "".join(oval(x, 190, 9, 14, "#1c3420") for x in (-22, 42))
+    head = "M-236-400C-300-330-326-250-322-180C-316-60-232 40-200 130C-178 210-180 318 0 320C180 318 178 210 200 130C232 40 316-60 322-180C326-250 300-330 236-400Z"
+    inside = clipping(path(head, "#000"))
+    scales = "".join(path("M-24-14Q-24 20 0 24Q24 20 24-14Q0-22-24-14Z", slant("#c8b458", "#7c7028") if abs(abs(x) - (y + 400) * 0.45) < 30 and y < 90 else
+                          slant("#84b070", "#3c6c3c"), stroke="#24482c", stroke_width=2.5, transform=f"translate({x} {y})")
+                     for row, y in enumerate(range(-400, 330, 31)) for x in range(-352 + row % 2 * 22, 353, 44))
+    eyes = "".join(at(side * 132, 44, path("M-50 14Q-40-40 10-42Q50-40 52 6Q30 40-4 38Q-36 38-50 14Z", "#24482c"),
+                      raised(path("M-42 10Q-24-30 14-30Q42-22 44 4Q20 30-6 28Q-30 28-42 10Z", radial("#fff090", "#f0b020", "#a05c08")), depth=3, shadow=0),
+                      oval(2, -2, 7, 24, "#180c04"), line("M-52 6Q-30-44 14-46Q46-42 56-6", "#a8cc8c", 9), turn=-14 * side, flip=side < 0) for side in (-1, 1))
+    mouth = line("M-184 150C-164 226-150 296 0 298C150 296 164 226 184 150", "#1c3420", 5) + "".join(oval(x, 262, 8, 12, "#1c3420") for x in (-26, 26))
+    tongue = line("M0 312V346M0 346L-16 366M0 346L16 366", "#d83848", 12)
+    fangs = "".join(raised(path(f"M{x - 15} 300Q{x} 292 {x + 15} 300L{x} 364Z", across("#fffdf0", "#d8ccb0")), depth=2, shadow=3) for x in (-62, 62))
     leaves = "".join(emoji("🌿", x, y, size, turn=turn) for x, y, size, turn in ((-480, -290, 130, 30), (480, -290, 130, -60), (-488, 290, 120, 120), (488, 300, 120, 200)))
     keep(folder + "head.jpg", BOARD, masonry(31, ["#54604c", "#5e6a54", "#4a5644", "#68745c"]),
-         raised(circle(0, 0, 420, slant("#8c947c", "#4c5644")), depth=8), sunk(circle(0, 0, 392, "#20281e"), depth=9), tongue,
-         raised(path(outline, slant("#6c9c60", "#30582f")), depth=9, shadow=12), scales, eyes, nostrils, fangs, leaves, vignette())
+         raised(circle(0, 0, 420, slant("#8c947c", "#4c5644")), depth=8), sunk(circle(0, 0, 392, "#20281e"), depth=9), tongue, fangs,
+         raised(path(head, "#30582f"), group(scales, clip_path=inside), mouth, depth=9, shadow=12), eyes,
+         rect(-340, -372, 680, 100, down("#10180c", "#10180c80", "#10180c00"), clip_path=inside), leaves, vignette())
     gold = slant("#f8dc88", "#c8963c", "#7c5420")
     keep(folder + "gem.png", centred(130, 130), raised(circle(0, 0, 58, gold), depth=4, shadow=5), sunk(circle(0, 0, 47, "#2c1c10"), depth=3),
          raised(path(polygon(polar(20, 60 * i) for i in range(6)), radial("#ffb0b0", "#e02840", "#7c0818")), depth=2, shadow=0))
     keep(folder + "ring.png", centred(100, 100), raised(path(loop(38) + loop(24), gold), depth=3, shadow=4))
     keep(folder + "light.png", centred(28, 28), circle(0, 0, 9, "#140c08", stroke="#f0e0c0", stroke_width=3))
     keep(folder + "light-lit.png", centred(44, 44), glow(0, 0, 21, "#fff060"), circle(0, 0, 10, "#fffbd0", stroke="#ffe040", stroke_width=3))
-    places = {"4": (220, -50), "2": (122, 235), "0": (0, -250), "1": (-220, -50), "3": (-102, 235), "a": (-258, -255), "b": (258, -255)}
+    places = {"4": (220, -50), "2": (112, 235), "0": (0, -250), "1": (-220, -50), "3": (-112, 235), "a": (-258, -255), "b": (258, -255)}
     keep(folder + "solution.png", (-340, -340, 680, 680), rect(-340, -340, 680, 680, "#24382c", 20),
          *(line("M" + "L".join("{} {}".format(*places[each]) for each in way), "#ffe860", 12) for way in ("42", "40", "4b0", "1a0", "10", "13", "30")),
          *(circle(*places[each], 22, "none", stroke="#f0c860", stroke_width=9) for each in "ab"), *(circle(*places[each], 34, "#e02840") for each in "01234"))

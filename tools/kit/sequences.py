@@ -311,6 +311,9 @@ def havana_letters():
          *(at(x, y, sunk(circle(0, 0, 58, "#181420"), depth=6), circle(0, 0, 60, "none", stroke="#ffd870", stroke_width=4)) for x, y in stops),
          at(440, 175, sunk(circle(0, 0, 50, "#181420"), depth=6)), *(hit(*each) for each in enumerate(moves)),
          raised(rect(-495, 120, 880, 236, down("#e8e0d0", "#a89c88"), 26), depth=6), vignette())
+    keep(folder + "record.png", centred(130, 130), raised(circle(0, 0, 54, "#24242e"), depth=3, shadow=4), *(line(loop(r), "#4c4c5c", 1.5) for r in (50, 46, 42, 38)),
+         *(at(0, 0, path("M0 0L-9-53A54 54 0 0 1 9-53Z", "#ffffff30"), turn=turn) for turn in (40, 220)), circle(0, 0, 35, radial("#fffaea", "#ecd8a8")), line(loop(31), "#b02838", 2))
+    keep(folder + "light.png", centred(170, 170), glow(0, 0, 84, "#b0b0b0"), line(loop(59), "#b4b4b4", 8))
 
 
 TOMB = {(0, 1): 2, (0, 2): 1, (0, 3): 0, (0, 4): 0, (0, 5): 2, (0, 6): 2, (0, 8): 1, (0, 9): 1, (0, 10): 0, (0, 11): 1,

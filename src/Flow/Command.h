@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Base/AtTheEnd.h"
+#include "Engine/Core/Time/AtTheEnd.h"
 #include "Engine/Core/Time/Called.h"
 #include "Flow/Flowchart.h"
 

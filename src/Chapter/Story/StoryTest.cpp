@@ -1,6 +1,7 @@
 #include "App/Localization/LocalizationTable.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Sound/VelloSoundManager.h"
+#include "Chapter/HUD/DialogCharacterDisplay.h"
 #include "Chapter/Story/Dialogue/ChatLog.h"
 #include "Chapter/Story/Dialogue/DialogSystem.h"
 #include "Chapter/Story/Texts/AddressedLocalization.h"
@@ -110,6 +111,16 @@ TEST_F(ChapterStoryTest, ACharacterIsLiftedOutAndIntroducedInTheAppsLanguage) {
     LocalizationTable::Instance()->SetActiveLanguage("de");
     play.RunText("expect Words _Text Überspringen\ncall Intro HideCharacterInfoPanel\nexpect Dark inactive\n"
                  "expect Doll _Order 2\nexpect Doll scale 1\nexpect Intro/Bubble inactive");
+}
+
+TEST_F(ChapterStoryTest, ALineIsReadToItsEndThoughItsPortraitCannotBeShown) {
+    At<Common::DialogCharacterDisplay>("Dialogue/Say")->imageRight = nullptr;
+    play.ExpectError("imageRight: it has to be set");
+    play.ExpectError("a call on something that was never set");
+    Run("Talk");
+    EXPECT_FALSE(Line().empty());
+    Next();
+    EXPECT_EQ(Line(), "Second.");
 }
 
 // ---- Resuming ----

@@ -51,7 +51,7 @@ private:
         AtTheEnd end([this, finish] {
             Pointer::Current().Unblock(this);
             if (GameScene::Instance()) // not when the chapter is being left
-                Guard(this, finish);
+                finish();
         });
         mMove.Stop();
         if (waitUntilFinished)
@@ -65,7 +65,7 @@ private:
         Called arrived;
         AtTheEnd cutShort([this, goal, manager, arrived] {
             if (!arrived.HasCome() && manager)
-                Guard(this, [&] { CutShort(*manager, goal); });
+                CutShort(*manager, goal);
         });
         manager->SetScreenFade(fadeTexture ? Color{} : fadeColor, fadeTexture);
         if (entered) {

@@ -65,8 +65,7 @@ void SayDialog::Begin(Line line) {
     mShown = line;
     SetActive(true);
     ShowSpeaker(line.speaker, line.portrait);
-    if (line.options.begun)
-        line.options.begun();
+    Guard(this, line.options.begun);
     // If the line has ended at once, the next one has already begun and set mLine.
     if (RoutineTicket writing = Schedule(Write(line.text, line.options)); writing.IsRunning())
         mLine = writing;
@@ -82,8 +81,8 @@ void SayDialog::BeginWaiting() {
 
 // The next line begins a frame later, because the caller may hide the dialog or say something else first.
 void SayDialog::EndLine() {
-    if (std::optional<Line> line = std::exchange(mShown, std::nullopt); line && line->options.ended)
-        line->options.ended();
+    if (std::optional<Line> line = std::exchange(mShown, std::nullopt))
+        Guard(this, line->options.ended);
     After(0, [this] { BeginWaiting(); });
 }
 

@@ -17,10 +17,10 @@ struct SayOptions {
     bool stopVoiceover = true; // whether the voice ends with the line
     bool waitForVO = false;    // the line lasts as long as the voice
     Ref<SoundClip> voiceOverClip = {};
-    Ref<Component> askedBy = {};        // who may withdraw the line
-    std::function<void()> read = [] {}; // called when the player has read it
-    std::function<void()> begun = {};   // called when the line is shown, which may be later than it is asked for
-    std::function<void()> ended = {};   // called when the line goes away for whatever reason, before "read"
+    Ref<Component> askedBy = {};         // who may withdraw the line
+    std::function<void()> read = [] {};  // called when the player has read it
+    std::function<void()> begun = [] {}; // called when the line is shown, which may be later than it is asked for
+    std::function<void()> ended = [] {}; // called when the line goes away for whatever reason, before "read"
 };
 
 // Writes what characters say, letter by letter. A tap shows the rest of the line at once, the next one ends it. Its object

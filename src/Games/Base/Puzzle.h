@@ -1,7 +1,7 @@
 #pragma once
 #include "App/GameList/GameMode.h"
 #include "Chapter/MiniGames/MiniGameView.h"
-#include "Engine/Base/AtTheEnd.h"
+#include "Engine/Core/Time/AtTheEnd.h"
 #include "Games/Base/LastingSounds.h"
 #include "Games/Base/Prelude.h"
 #include "Games/Base/StartLook.h"

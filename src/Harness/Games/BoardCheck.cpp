@@ -5,7 +5,7 @@
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
-#include "Engine/Base/AtTheEnd.h"
+#include "Engine/Core/Time/AtTheEnd.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Tweens.h"
 #include "Engine/UI/ScrollView.h"

@@ -1,6 +1,5 @@
 #include "Engine/Core/Assets/Asset.h"
 
-#include "Engine/Base/AtTheEnd.h"
 #include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Expansion.h"
@@ -8,6 +7,7 @@
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/World.h"
+#include "Engine/Core/Time/AtTheEnd.h"
 
 #include <algorithm>
 #include <fmt/format.h>

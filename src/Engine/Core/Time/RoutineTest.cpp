@@ -1,3 +1,4 @@
+#include "Engine/Core/Time/AtTheEnd.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Scheduler.h"
 #include "Harness/EngineTest.h"
@@ -213,6 +214,15 @@ TEST_F(RoutineTest, WhatAScopeGuardStartsEndsToo) {
     board->Owner()->Destroy();
     play.Wait(0.1);
     EXPECT_EQ(Said(), "unlocked ");
+}
+
+TEST_F(RoutineTest, AnErrorAtTheEndOfAStoppedRoutineIsLogged) {
+    RoutineTicket routine = board->Start([]() -> Routine {
+        AtTheEnd fail([] { Ref<Object>()->SetActive(false); });
+        co_await Seconds(1);
+    });
+    play.ExpectError("a call on something that was never set");
+    routine.Stop();
 }
 
 TEST_F(RoutineTest, OneCanWaitForAnother) {

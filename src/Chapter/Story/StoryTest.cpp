@@ -190,10 +190,11 @@ TEST_F(ChapterStoryTest, AFlightThatWasCutOffCountsItsItemOnceAndTheBlockGoesOnB
 TEST_F(ChapterStoryTest, ALoopResumesInItsPresentRound) {
     Run("Loop");
     Next();
+    Next();
     Restart();
     EXPECT_EQ(Line(), "Again.");
     play.RunText("expect LeftName inactive"); // nobody says it
-    EXPECT_EQ(Steps(), 1);                    // what the first round has set up is still there
+    EXPECT_EQ(Steps(), 2);                    // what the earlier rounds have counted is still there
 }
 
 TEST_F(ChapterStoryTest, AFadeThatWasCutOffStillLeadsToItsView) {

@@ -28,10 +28,6 @@ int BlockData::ResumeIndex() const {
     return last == std::numeric_limits<int>::max() ? last : last + 1; // a damaged file can contain any number
 }
 
-bool CommandHistory::Keeps(const std::string& variable) const {
-    return ints.contains(variable) || floats.contains(variable) || bools.contains(variable) || strs.contains(variable);
-}
-
 BlockData* CommandHistory::Find(int blockId) {
     if (!executingBlocks)
         return nullptr;

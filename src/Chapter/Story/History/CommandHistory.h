@@ -1,5 +1,6 @@
 #pragma once
 #include "App/Base/Namespaces.h"
+#include "Flow/Variable.h"
 
 namespace Storyflow::Extension {
 
@@ -31,8 +32,8 @@ struct CommandHistory {
     std::map<std::string, std::string> FIELD(strs);
     std::string FIELD(flowchartName);
     std::optional<std::vector<BlockData>> FIELD(executingBlocks); // the blocks in the order of their start
+    std::map<std::string, Flow::Variable> FIELD(changed);         // what these have set, as it is now
 
-    bool Keeps(const std::string& variable) const;
     BlockData* Find(int blockId);
     void Add(const BlockData& block); // unless it is there
     void Remove(int blockId);

@@ -121,19 +121,19 @@ template <class Handler> void CommandHistoryManager::AddDueBlocks(CommandHistory
             history.Add({.blockId = block->ItemId()});
 }
 
-// The command, if it changes a saved variable.
-static Ref<Flow::VariableCommand> ChangeOfSaved(const CommandHistory& history, const Ref<Command>& command) {
-    auto change = command.As<Flow::VariableCommand>();
-    return change && history.Keeps(change->variable) ? change : nullptr;
+static bool IsPlain(const Flow::Variable& value) {
+    return value.As<bool>() || value.As<int>() || value.As<float>() || value.As<std::string>();
 }
 
-// A saved variable comes back as it was saved. But the blocks that are running have already changed some since, and go on from
-// there. They don't repeat these changes when they resume.
+// The blocks that are running go on from the present values of the variables that they have set. For others than these types,
+// they repeat what they have done.
 void CommandHistoryManager::KeepChanges(CommandHistory& history) const {
     for (const BlockData& entry : history.executingBlocks.value_or(std::vector<BlockData>()))
         for (const CommandData& step : entry.commandList)
-            if (auto change = ChangeOfSaved(history, CommandOf(step)))
-                KeepVariable(change->variable, history);
+            if (auto change = CommandOf(step).As<Flow::VariableCommand>())
+                if (auto found = flowchart->variables.find(change->variable);
+                    found != flowchart->variables.end() && IsPlain(found->second))
+                    history.changed.insert(*found);
 }
 
 Ref<Command> CommandHistoryManager::CommandOf(const CommandData& step) const {
@@ -185,10 +185,11 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         places.emplace_back(block, entry.ResumeIndex());
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
-            if (Ref<Command> command = CommandOf(step);
-                command && !step.executing && command->EndsWithVisit() && !ChangeOfSaved(*saved, command))
+            if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit())
                 Guard(command, [&] { command->Act(); });
     }
+    for (const auto& [name, value] : saved->changed)
+        flowchart->variables[name] = value;
 }
 
 // ---- Recording ----

@@ -90,10 +90,17 @@ bool Block::Execute(int fromIndex) {
 }
 
 bool Block::GoBackTo(int index) {
-    if (Ref<Menu> menu = mActive.As<Menu>(); !menu || !menu->IsAnswered())
+    if (!WaitsForAnswer())
         return false;
-    mNext = std::max(index, 0);
+    mJump = index;
     return true;
+}
+
+// Itself, or through the blocks that it has called.
+bool Block::WaitsForAnswer() const {
+    if (Ref<Menu> menu = mActive.As<Menu>())
+        return menu->IsAnswered();
+    return mAwaited && mAwaited->WaitsForAnswer();
 }
 
 void Block::ExecuteInTurn() {
@@ -146,7 +153,7 @@ Routine Block::Play(int run) {
             co_await (mStep = step);
             steps = 0;
         }
-        mActive = nullptr;
+        EndStep();
         BlockSignals::Current().executed.Raise(this, command, index, count);
         if (IsOver(run))
             co_return;
@@ -154,13 +161,15 @@ Routine Block::Play(int run) {
     End();
 }
 
-Routine Block::Ended() {
-    if (mExecuting)
-        co_await Until([self = Ref<Block>(this), run = mRun] { return !self || self->IsOver(run); });
+Routine Block::WaitFor(Ref<Block> other) {
+    if (!other->mExecuting)
+        co_return;
+    mAwaited = other;
+    co_await Until([other, run = other->mRun] { return !other || other->IsOver(run); });
 }
 
 void Block::SkipTo(int index) {
-    mNext = index;
+    mJump = index;
     mStep.Stop();
 }
 
@@ -172,9 +181,16 @@ void Block::Stop() {
     End();
 }
 
+void Block::EndStep() {
+    mActive = nullptr;
+    mAwaited = nullptr;
+    if (mJump)
+        mNext = std::max(*std::exchange(mJump, std::nullopt), 0);
+}
+
 void Block::End() {
     mExecuting = false;
-    mActive = nullptr;
+    EndStep();
     if (!World::Current().IsClearing())
         BlockSignals::Current().ended.Raise(this);
     if (mTurns > 0 && !mExecuting && IsActive()) {

@@ -35,13 +35,15 @@ public:
     // Starts the block. Before this returns, the commands up to the first that waits have run. Returns false, and does
     // nothing, if the block is already running or isn't active.
     bool Execute(int fromIndex = 0);
-    // For calls by the story: an answer can lead to the questions again. If the block waits for the answer that the player has
-    // chosen, it goes on at this index afterwards. Otherwise this returns false, and does nothing.
+    // For calls by the story: an answer can lead to the questions again, or to a block that has called them. If this block waits
+    // for the answer that the player has chosen, it goes on at this index afterwards. Otherwise this returns false, and does
+    // nothing.
     bool GoBackTo(int index);
-    void ExecuteInTurn();                    // if it is running, it runs once more when it has ended
-    int TurnsLeft() const { return mTurns; } // how often it still will
-    Routine Ended();                         // waits until the present run, if there is one, has ended or is stopped
-    void SkipTo(int index);                  // cuts off the command that is running. The block goes on at this one
+    void ExecuteInTurn();                           // if it is running, it runs once more when it has ended
+    int TurnsLeft() const { return mTurns; }        // how often it still will
+    void SkipTo(int index);                         // cuts off the command that is running. The block goes on at this one
+    Routine WaitFor(Ref<Block> other);              // for a command that has started it: until it has ended or is stopped
+    Ref<Block> Awaited() const { return mAwaited; } // for which the command that is running waits
     // Continues a saved story: each block at the command with this index. If a block was waiting for another one, in a call
     // or after a choice, it waits for that one again. A block that is listed again runs once more afterwards.
     static void Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks);
@@ -50,6 +52,7 @@ public:
     void Stop();
     bool IsExecuting() const { return mExecuting; }
     Ref<Command> ActiveCommand() const { return mActive; }
+    std::optional<int> Jump() const { return mJump; } // where it goes on after the present command, whatever that says
 
 private:
     friend class Command;
@@ -57,10 +60,14 @@ private:
     std::string PathInChart() const;
     Routine Play(int run);
     bool IsOver(int run) const { return !mExecuting || run != mRun; }
+    bool WaitsForAnswer() const;
+    void EndStep();
     void End();
 
     Ref<Command> mActive;
+    Ref<Block> mAwaited;
     int mNext = 0;
+    std::optional<int> mJump;
     std::optional<int> mResumeAt;
     bool mExecuting = false;
     int mRun = 0; // the number of the present run, or of the last

@@ -149,7 +149,9 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
 }
 
 TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
-    Story(R"({"went": ""})", R"({"name": "A", "Block": [{"Menu": "Left", "target": "Left"}, {"Menu": "Right"}]},
+    Story(R"({"went": "", "late": false})", R"({"name": "A", "Block": [
+                       {"Menu": "Left", "target": "Left"}, {"If": "late"}, {"Menu": "Home"}, "Else", {"Menu": "Right"}, "End",
+                       {"If": "went == left"}, {"SetVariable": "late", "to": true}, "End"]},
                    {"name": "B", "Block": [{"Menu": "Up"}]}, {"name": "Left", "Block": [{"SetVariable": "went", "to": "left"}]})",
           R"(, {"name": "Dialog", "MenuDialog": ["./1", "./2"],
                "children": [{"name": "1", "Button": {}, "Label": {}}, {"name": "2", "Button": {}, "Label": {}}]})");
@@ -162,14 +164,14 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
             texts += label->_Text + " ";
         return texts;
     };
-    Chart()->FindBlock("A")->Execute(1); // where a saved story stands
+    Chart()->ExecuteBlock("A");
     Chart()->ExecuteBlock("B");
     for (const char* row : {"Left Right ", "Up "}) {
         EXPECT_EQ(shown(), row);
         At<Button>("Dialog/1")->_Clicked.Raise();
     }
     play.Frame();
-    EXPECT_EQ(Chart()->Get<std::string>("went"), "left");
+    EXPECT_TRUE(Chart()->Get<bool>("late")) << "what follows the choices depends on the answer";
     for (const Ref<Block>& block : Chart()->Blocks())
         EXPECT_FALSE(block->IsExecuting()) << block->Name();
 }

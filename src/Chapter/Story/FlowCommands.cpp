@@ -39,7 +39,7 @@ class CallEx : public Flow::Command {
         if (callMode == CallMode::Stop)
             StopParentBlock();
         else if (callMode == CallMode::WaitUntilFinished && runs)
-            co_await target->Ended();
+            co_await ParentBlock()->WaitFor(target);
     }
 
     int StartIndexIn(const Block& target) const {

@@ -10,21 +10,25 @@ COMPONENT(ElseIf)
 COMPONENT(Else)
 COMPONENT(End)
 
+int Signpost::Follow(const Block& block, int index) {
+    while (Ref<Signpost> sign = block.CommandAt(index).As<Signpost>())
+        index = sign->LeadsTo();
+    return index;
+}
+
 // An If tests its own condition and then those of its ElseIfs, and goes on after the first that holds. The block itself only
 // arrives at an ElseIf when the section before that has run. It then goes on after the End.
-void Condition::Act() {
+int Condition::LeadsTo() const {
     int index = CommandIndex();
     if (mElseIf)
-        return GoOnAt(ParentBlock()->EndOfSections(index) + 1);
+        return ParentBlock()->EndOfSections(index) + 1;
     const Condition* condition = this;
     while (condition && !condition->EvaluateCondition()) {
         index = ParentBlock()->NextSection(index);
         condition = ParentBlock()->CommandAt(index).As<Condition>();
     }
-    GoOnAt(index + 1);
+    return index + 1;
 }
-
-void Else::Act() { GoOnAt(ParentBlock()->EndOfSections(CommandIndex()) + 1); }
 
 bool If::EvaluateCondition() const {
     return std::ranges::all_of(conditions, [this](const std::string& condition) { return GetFlowchart()->Holds(condition); });

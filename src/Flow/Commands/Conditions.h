@@ -3,15 +3,26 @@
 
 namespace Flow {
 
+// A command that does nothing else than lead the block on to another one.
+class Signpost : public Command {
+public:
+    virtual int LeadsTo() const { return CommandIndex() + 1; } // as things stand now
+    // The first command from this index on that does more, or the end of the block.
+    static int Follow(const Block& block, int index);
+
+private:
+    void Act() override { GoOnAt(LeadsTo()); }
+};
+
 // Begins a section that runs only when its condition holds. The section ends at the next ElseIf, Else or End of the same
 // depth. Other kinds of condition derive from it and say what they test.
-class Condition : public Command {
+class Condition : public Signpost {
 protected:
     explicit Condition(bool elseIf) : mElseIf(elseIf) {}
     virtual bool EvaluateCondition() const = 0;
 
 private:
-    void Act() override;
+    int LeadsTo() const override;
     bool OpensSection() const override { return true; }
     bool ClosesSection() const override { return mElseIf; }
 
@@ -35,14 +46,14 @@ public:
     ElseIf() : If(true) {}
 };
 
-class Else : public Command {
+class Else : public Signpost {
 private:
-    void Act() override;
+    int LeadsTo() const override { return ParentBlock()->EndOfSections(CommandIndex()) + 1; }
     bool OpensSection() const override { return true; }
     bool ClosesSection() const override { return true; }
 };
 
-class End : public Command {
+class End : public Signpost {
 private:
     bool ClosesSection() const override { return true; }
 };

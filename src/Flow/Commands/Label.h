@@ -1,10 +1,10 @@
 #pragma once
-#include "Flow/Block.h"
+#include "Flow/Commands/Conditions.h"
 
 namespace Flow {
 
 // A place in a block at which calls can begin.
-class Label : public Command {
+class Label : public Signpost {
 public:
     std::string FIELD(name);
 };

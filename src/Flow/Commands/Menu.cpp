@@ -1,46 +1,41 @@
 #include "Flow/Commands/Menu.h"
 
 #include "Engine/Base/Log.h"
+#include "Flow/Commands/Conditions.h"
 #include "Flow/Dialogue/MenuDialog.h"
+#include "Flow/Dialogue/SayDialog.h"
+
+#include <algorithm>
 
 namespace Flow {
 
 COMPONENT(Menu)
 
-// Of several Menus in a row, the last one shows them all and waits. So a story can be resumed at any of them.
 Routine Menu::Run() {
-    if (ParentBlock()->CommandAt(CommandIndex() + 1).As<Menu>())
-        co_return;
     mIsAnswered = false;
     Choice choice = std::make_shared<Ref<Menu>>();
-    for (const Ref<Menu>& menu : Row())
-        if (Ref<Block> block = menu->Target(); block && block->IsAboutToResume())
+    // A story that resumes goes on with the answer.
+    for (const Ref<Menu>& menu : Owner()->GetAll<Menu>())
+        if (Ref<Block> answer = menu->Target(); answer && answer->IsAboutToResume())
             *choice = menu;
     if (!*choice)
         co_await Offer(choice);
-    if (!*choice)
-        co_return;
-    (*choice)->mWasChosen = true;
-    mIsAnswered = true;
-    Ref<Block> answer = (*choice)->Target();
-    if (!answer && !(*choice)->target.empty())
-        LogError("{}: there is no block {}", Who(), (*choice)->target);
-    if (answer && answer->Execute())
-        co_await answer->Ended();
+    if (Ref<SayDialog> question = SayDialog::GetSayDialog())
+        question->PutAway();
+    if (*choice) {
+        mIsAnswered = true;
+        co_await (*choice)->Answer();
+    }
+    GoOnAt(Choices().back()->CommandIndex() + 1);
 }
 
-std::vector<Ref<Menu>> Menu::Row() const {
-    std::vector<Ref<Menu>> row;
-    for (int index = CommandIndex(); Ref<Menu> menu = ParentBlock()->CommandAt(index).As<Menu>(); index--)
-        row.insert(row.begin(), menu);
-    return row;
-}
-
-std::vector<Ref<Block>> Menu::GetConnectedBlocks() const {
-    std::vector<Ref<Block>> targets;
-    for (const Ref<Menu>& menu : Row())
-        targets.push_back(menu->Target());
-    return targets;
+std::vector<Ref<Menu>> Menu::Choices() const {
+    std::vector<Ref<Menu>> choices;
+    for (int index = CommandIndex(); Ref<Menu> menu = ParentBlock()->CommandAt(index).As<Menu>();) {
+        choices.push_back(menu);
+        index = Signpost::Follow(*ParentBlock(), index + 1);
+    }
+    return choices;
 }
 
 Routine Menu::Offer(Choice choice) {
@@ -49,15 +44,15 @@ Routine Menu::Offer(Choice choice) {
         LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
     if (dialog && dialog->HasOptions())
         co_await Until([dialog] { return !dialog || !dialog->HasOptions(); });
-    if (!dialog)
+    std::vector<Ref<Menu>> offered = Choices();
+    std::erase_if(offered, [](const Ref<Menu>& menu) { return menu->hideIfVisited && menu->WasChosen; });
+    bool canBeAnswered = std::ranges::any_of(offered, [](const Ref<Menu>& menu) { return menu->Value(menu->interactable); });
+    if (!dialog || !canBeAnswered)
         co_return;
     dialog->Clear();
-    for (const Ref<Menu>& menu : Row())
-        if (!(menu->hideIfVisited && menu->mWasChosen))
-            dialog->AddOption(GetFlowchart()->SubstituteVariables(menu->text), Value(menu->interactable),
-                              [choice, menu] { *choice = menu; });
-    if (!dialog->HasOptions())
-        co_return;
+    for (const Ref<Menu>& menu : offered)
+        dialog->AddOption(GetFlowchart()->SubstituteVariables(menu->text), Value(menu->interactable),
+                          [choice, menu] { *choice = menu; });
     AtTheEnd withdraw([dialog, choice] {
         if (dialog && !*choice)
             dialog->Clear();
@@ -65,7 +60,26 @@ Routine Menu::Offer(Choice choice) {
     co_await Until([dialog, choice] { return !dialog || *choice; });
 }
 
+// The answer can lead back to the question.
+Routine Menu::Answer() {
+    WasChosen = true;
+    Ref<Block> answer = Target();
+    if (!answer && !target.empty())
+        LogError("{}: there is no block {}", Who(), target);
+    if (answer && answer->Execute())
+        co_await ParentBlock()->WaitFor(answer);
+    else if (answer && !answer->GoBackTo(0))
+        LogWarning("{}: the block {} is running already", Who(), target);
+}
+
 Ref<Block> Menu::Target() const { return target.empty() ? nullptr : GetFlowchart()->FindBlock(target); }
+
+std::vector<Ref<Block>> Menu::GetConnectedBlocks() const {
+    std::vector<Ref<Block>> answers;
+    for (const Ref<Menu>& menu : Owner()->GetAll<Menu>())
+        answers.push_back(menu->Target());
+    return answers;
+}
 
 std::string Menu::GetStringId() const { return "MENU." + GetFlowchart()->LocalizationId() + "." + std::to_string(ItemId()); }
 

@@ -4,9 +4,9 @@
 
 namespace Flow {
 
-// A choice for the player: { "Menu": "Open it", "target": "Open the door" }. Menus in a row are shown together. The last of
-// them waits for the choice, runs the block that was chosen, and goes on when that has ended. While the dialog shows
-// another block's choices, it waits for its turn.
+// A choice for the player: { "Menu": "Open it", "target": "Open the door" }. Menus in a row are one question, also if there are
+// conditions between them. The first one shows them all, runs the block that was chosen, and goes on behind the last one when
+// that has ended. While the dialog shows another block's choices, it waits for its turn.
 class Menu : public Command, public Localizable {
 public:
     std::string FIELD(text);
@@ -20,19 +20,20 @@ public:
     std::string GetDescription() const override { return description; }
     std::string GetStringId() const override;
 
-    bool IsAnswered() const { return mIsAnswered; }
+    bool WasChosen = false;
+    bool IsAnswered() const { return mIsAnswered; } // for the first of a question
     std::vector<Ref<Block>> GetConnectedBlocks() const override;
 
 private:
     using Choice = std::shared_ptr<Ref<Menu>>; // null until the player has chosen
 
     Routine Run() override;
-    std::vector<Ref<Menu>> Row() const; // that ends with this one
+    std::vector<Ref<Menu>> Choices() const; // of the question that begins with this one, as the conditions stand now
     Routine Offer(Choice choice);
+    Routine Answer(); // of this choice
     Ref<Block> Target() const;
 
-    bool mWasChosen = false;
-    bool mIsAnswered = false; // the player has chosen, which the last of a row keeps for all
+    bool mIsAnswered = false;
 };
 
 } // namespace Flow

@@ -13,7 +13,7 @@ namespace Flow {
 INTERFACE(Command)
 COMPONENT(Label)
 
-class Comment : public Command {
+class Comment : public Signpost {
     std::string FIELD(text);
 };
 COMPONENT(Comment)
@@ -94,7 +94,7 @@ protected:
         if (mode == CallMode::Stop)
             StopParentBlock();
         else if (mode == CallMode::WaitUntilFinished && runs)
-            co_await target->Ended();
+            co_await ParentBlock()->WaitFor(target);
     }
 };
 COMPONENT(Call)

@@ -145,7 +145,13 @@ void SayDialog::Started() {
         continueButton->_Clicked.Listen(this, &SayDialog::Tap);
 }
 
+void SayDialog::PutAway() {
+    if (!mShown)
+        SetActive(false);
+}
+
 void SayDialog::Tap() {
+    PutAway(); // a line can stay after it has been read
     mIsTapped = true;
     nextLine.Raise();
 }

@@ -51,6 +51,7 @@ public:
     void Say(const std::string& text, SayOptions options);
     void Stop();                             // removes the line that is shown, without calling "read"
     void Withdraw(const Component* askedBy); // removes all lines of this component, and hides the dialog if it showed one of them
+    void PutAway();                          // hides a line that has stayed after it was read
 
     void OnPointerClick(PointerEvent&) override { Tap(); }
 

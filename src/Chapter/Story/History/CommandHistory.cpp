@@ -16,6 +16,11 @@ void BlockData::Finish(int index) {
         command.executing &= command.blockId != blockId || command.commandIndex != index;
 }
 
+void BlockData::ResumeAt(int index) {
+    Finish(ResumeIndex());
+    Add({.blockId = blockId, .commandIndex = index, .executing = true});
+}
+
 int BlockData::ResumeIndex() const {
     int last = -1;
     for (const CommandData& command : commandList) {

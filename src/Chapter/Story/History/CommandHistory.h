@@ -16,12 +16,13 @@ struct CommandData {
 struct BlockData {
     int FIELD(blockId);
     int FIELD(portraitCommand);                   // the index of the last Portrait command
-    int FIELD(previousSayCommand);                // the index of the last SayEx command
+    int FIELD(previousSayCommand);                // the index of the last line of dialogue
     int FIELD(previousDialogTriggerStartCommand); // always 0
     std::vector<CommandData> FIELD(commandList);  // also those of blocks that it has called and that have ended
 
     void Add(const CommandData& command); // each is listed once, in the order of their last runs
     void Finish(int index);
+    void ResumeAt(int index);
     int ResumeIndex() const; // the command that is executing, else the one behind the last that has run
 };
 
@@ -33,6 +34,7 @@ struct CommandHistory {
     std::string FIELD(flowchartName);
     std::optional<std::vector<BlockData>> FIELD(executingBlocks); // the blocks in the order of their start
     std::map<std::string, Flow::Variable> FIELD(changed);         // what these have set, as it is now
+    std::vector<int> FIELD(chosen);                               // the ids of the choices that the player has made
 
     BlockData* Find(int blockId);
     void Add(const BlockData& block); // unless it is there

@@ -2,11 +2,13 @@
 
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/SceneObjects/SceneObject.h"
-#include "Chapter/Story/Dialogue/SayEx.h"
 #include "Chapter/Story/EventHandlers.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Record.h"
+#include "Flow/Commands/Conditions.h"
+#include "Flow/Commands/Menu.h"
 #include "Flow/Commands/Portrait.h"
+#include "Flow/Commands/Say.h"
 #include "Flow/Commands/StoredVariables.h"
 
 #include <algorithm>
@@ -98,6 +100,18 @@ void CommandHistoryManager::Save() {
         WriteSaveHistory(savekey);
 }
 
+// At the next visit, a block doesn't always go on at its present command. An answer may have led it back to another one. And who
+// leaves at a question has to read its line again, and not only the choices.
+static void CorrectPlace(BlockData& entry, const Block& block) {
+    Ref<Flow::Menu> question = block.ActiveCommand().As<Flow::Menu>();
+    int line = entry.previousSayCommand;
+    if (block.Jump())
+        entry.ResumeAt(*block.Jump());
+    else if (question && !question->IsAnswered() && block.CommandAt(line).As<Flow::Say>() &&
+             Flow::Signpost::Follow(block, line + 1) == question->CommandIndex())
+        entry.ResumeAt(line);
+}
+
 void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     SaveData* save = UserGameData::Instance()->pSceneData();
     if (!save)
@@ -109,8 +123,13 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     AddDueBlocks<MiniGameClosedHandler>(history);
     AddDueBlocks<PopupClosed>(history);
     for (const Ref<Block>& block : flowchart->Blocks())
-        for (int turn = 0; IsRecorded(*block) && turn < block->TurnsLeft(); turn++)
-            history.executingBlocks->push_back({.blockId = block->ItemId()});
+        if (BlockData* entry = IsRecorded(*block) ? history.Find(block->ItemId()) : nullptr) {
+            CorrectPlace(*entry, *block);
+            history.executingBlocks->insert(history.executingBlocks->end(), block->TurnsLeft(), {.blockId = block->ItemId()});
+        }
+    for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))
+        if (menu->WasChosen)
+            history.chosen.push_back(menu->ItemId());
     KeepChanges(history);
     save->storyHistories[key] = ToJson(history);
 }
@@ -188,6 +207,8 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
             if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit())
                 Guard(command, [&] { command->Act(); });
     }
+    for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))
+        menu->WasChosen = std::ranges::count(saved->chosen, menu->ItemId());
     for (const auto& [name, value] : saved->changed)
         flowchart->variables[name] = value;
 }
@@ -217,7 +238,7 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
         return;
     if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>())
         return KeepVariable(save->variable, commandHistory);
-    if (command.As<SayEx>())
+    if (command.As<Flow::Say>())
         entry->previousSayCommand = index;
     if (command.As<Flow::Portrait>())
         entry->portraitCommand = index;

@@ -80,11 +80,19 @@ bool Block::Execute(int fromIndex) {
         LogWarning("{} can't run: it isn't active", Who());
         return false;
     }
+    // Blocks that stop and call each other without a wait would overflow the stack.
+    if (mStarts == 100) {
+        LogError("{} goes round in circles without a wait", Who());
+        return false;
+    }
     mExecuting = true;
     mNext = std::max(std::exchange(mResumeAt, std::nullopt).value_or(fromIndex), 0);
     int run = ++mRun;
     BlockSignals::Current().started.Raise(this);
-    if (RoutineTicket routine = Schedule(Play(run)); run == mRun) // otherwise it has ended, and has been started again
+    mStarts++;
+    RoutineTicket routine = Schedule(Play(run));
+    mStarts--;
+    if (run == mRun) // otherwise it has ended, and has been started again
         mRoutine = routine;
     return true;
 }

@@ -72,6 +72,7 @@ private:
     bool mExecuting = false;
     int mRun = 0; // the number of the present run, or of the last
     int mTurns = 0;
+    int mStarts = 0;               // how many of its runs are about to begin, one within the other
     RoutineTicket mRoutine, mStep; // the step is the command that is running
 };
 

@@ -327,6 +327,12 @@ TEST_F(ChapterStoryTest, ACallBeginsAtItsLabelAndNeverWaitsInVain) {
     EXPECT_EQ(Steps(), 2);
 }
 
+TEST_F(ChapterStoryTest, BlocksThatStopAndCallEachOtherWithoutAWaitEndWithAnError) {
+    play.ExpectError("To goes round in circles without a wait");
+    Run("To");
+    EXPECT_FALSE(IsRunning("To") || IsRunning("Fro"));
+}
+
 // ---- Texts ----
 
 TEST_F(ChapterStoryTest, TheLineAfterASwitchIsInTheNewLanguage) {

@@ -213,6 +213,16 @@ TEST_F(FlowTest, AConditionMayBeOfAnyLength) {
     }
 }
 
+TEST_F(FlowTest, AConditionWarnsOfAVariableThatNothingSets) {
+    std::string warnings;
+    LogListener log([&](LogLevel, const std::string& text) { warnings += text + "\n"; });
+    Story(R"({"count": 1})", R"({"Block": [{"SetVariable": "later", "to": true}]})");
+    for (const char* condition : {"count == Ana", "not later", "cuont > 1", "count > $cuont"})
+        flowchart->Holds(condition);
+    EXPECT_EQ(warnings, "Story: \"cuont > 1\" asks for a variable that doesn't exist\n"
+                        "Story: \"count > $cuont\" asks for a variable that doesn't exist\n");
+}
+
 TEST_F(FlowTest, VariablesKeepTheirTypesAndFillTexts) {
     Story(R"({"count": 1, "rate": 0.5, "name": "Ana", "lamp": {"object": "Story/A"}})", R"({"name": "A", "Block": [
         {"SetVariable": "count", "add": 2}, {"SetVariable": "rate", "to": 2}, {"SetVariable": "copy", "to": "$name"},

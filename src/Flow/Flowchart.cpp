@@ -1,6 +1,7 @@
 #include "Flow/Flowchart.h"
 
 #include "Engine/Base/Log.h"
+#include "Flow/Commands/StoredVariables.h"
 #include "Flow/EventHandler.h"
 #include "Flow/StoryMessageCounts.h"
 
@@ -109,9 +110,12 @@ bool Flowchart::Holds(const std::string& condition) const {
         LogError("{}: \"{}\" is no condition such as \"open\" or \"count >= 3\"", Owner()->Path(), condition);
         return false;
     }
-    auto text = [this](const std::string& key) {
-        auto variable = variables.find(key);
-        return variable == variables.end() ? std::string() : variable->second.Text();
+    auto text = [&](const std::string& key) {
+        if (auto variable = variables.find(key); variable != variables.end())
+            return variable->second.Text();
+        if (!std::ranges::count(Owner()->GetAllBelow<VariableCommand>(true), key, &VariableCommand::variable))
+            LogWarning("{}: \"{}\" asks for a variable that doesn't exist", Owner()->Path(), condition);
+        return std::string();
     };
     std::string value = text(name);
     if (other.starts_with('$'))

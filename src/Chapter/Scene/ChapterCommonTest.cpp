@@ -1,0 +1,30 @@
+#include "Harness/App/AppTest.h"
+
+using namespace Quarrow;
+
+using ChapterCommonTest = AppTest;
+
+TEST_F(ChapterCommonTest, AChapterWarnsOfIdsThatNothingHas) {
+    SignIn();
+    std::string warnings;
+    LogListener log([&](LogLevel level, const std::string& text) { warnings += level == LogLevel::Warning ? text + "\n" : ""; });
+    Scene(R"({ "template": "chapter/chapter.json",
+        "Inventory": { "inventoryData": { "_ItemList": [{ "id": "left" }, { "id": "right" }] } },
+        "children": [
+            { "template": "chapter/story.json", "children": [
+                { "name": "Good", "MiniGameClosedHandler": "Broome-Lockpuzzle", "MiniGameCompletedHandler": "", "Block": [
+                    { "IfExt": [{ "parameter": "INVENTORY_ITEM_COLLECTED", "itemId": "left" },
+                                { "parameter": "OPEN_POPUP_NAME", "itemId": "Card" }] }, "End" ] },
+                { "name": "Bad", "MiniGameClosedHandler": "Broom", "Block": [
+                    { "IfExt": [{ "parameter": "INVENTORY_ITEM_SELECTED", "itemId": "lfet" },
+                                { "parameter": "MINIGAME_COMPLETED", "itemId": "Broome" }] }, "End" ] } ] },
+            { "name": "House", "SubScene": {}, "children": [
+                { "template": "chapter/view.json", "name": "Hall", "children": [
+                    { "name": "Any", "ItemDropZone": {} }, { "name": "Both", "ItemDropZone": "left,right" },
+                    { "name": "Hook", "ItemDropZone": "rihgt" } ] } ] } ] })");
+    play.RunStep("until Chapter IsDone true");
+    EXPECT_EQ(warnings, "Storyflow.Extension.MiniGameClosedHandler on Chapter/Story/Bad: there is no item or mini-game Broom\n"
+                        "Quarrow.Common.ItemDropZone on Chapter/House/Hall/Hook: there is no item or mini-game rihgt\n"
+                        "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game lfet\n"
+                        "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game Broome\n");
+}

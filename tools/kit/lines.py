@@ -307,8 +307,8 @@ def burnie_snake_head():
                       raised(path("M-42 10Q-24-30 14-30Q42-22 44 4Q20 30-6 28Q-30 28-42 10Z", radial("#fff090", "#f0b020", "#a05c08")), depth=3, shadow=0),
                       oval(2, -2, 7, 24, "#180c04"), line("M-52 6Q-30-44 14-46Q46-42 56-6", "#a8cc8c", 9), turn=-14 * side, flip=side < 0) for side in (-1, 1))
     mouth = line("M-184 150C-164 226-150 296 0 298C150 296 164 226 184 150", "#1c3420", 5) + "".join(oval(x, 262, 8, 12, "#1c3420") for x in (-26, 26))
-    tongue = line("M0 312V346M0 346L-16 366M0 346L16 366", "#d83848", 12)
-    fangs = "".join(raised(path(f"M{x - 15} 300Q{x} 292 {x + 15} 300L{x} 364Z", across("#fffdf0", "#d8ccb0")), depth=2, shadow=3) for x in (-62, 62))
+    tongue = line("M0 312V336L-15 352M0 336L15 352", "#d83848", 11)
+    fangs = "".join(raised(path(f"M{x - 15} 300Q{x} 292 {x + 15} 300L{x} 354Z", across("#fffdf0", "#d8ccb0")), depth=2, shadow=3) for x in (-62, 62))
     leaves = "".join(emoji("🌿", x, y, size, turn=turn) for x, y, size, turn in ((-480, -290, 130, 30), (480, -290, 130, -60), (-488, 290, 120, 120), (488, 300, 120, 200)))
     keep(folder + "head.jpg", BOARD, masonry(31, ["#54604c", "#5e6a54", "#4a5644", "#68745c"]),
          raised(circle(0, 0, 420, slant("#8c947c", "#4c5644")), depth=8), sunk(circle(0, 0, 392, "#20281e"), depth=9), tongue, fangs,

@@ -152,7 +152,8 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
     Story(R"({"went": "", "late": false})", R"({"name": "A", "Block": [
                        {"Menu": "Left", "target": "Left"}, {"If": "late"}, {"Menu": "Home"}, "Else", {"Menu": "Right"}, "End",
                        {"If": "went == left"}, {"SetVariable": "late", "to": true}, "End"]},
-                   {"name": "B", "Block": [{"Menu": "Up"}]}, {"name": "Left", "Block": [{"SetVariable": "went", "to": "left"}]})",
+                   {"name": "B", "Block": [{"Menu": "Up"}]}, {"name": "C", "Block": [{"Menu": "Nobody can", "interactable": false}]},
+                   {"name": "Left", "Block": [{"SetVariable": "went", "to": "left"}]})",
           R"(, {"name": "Dialog", "MenuDialog": ["./1", "./2"],
                "children": [{"name": "1", "Button": {}, "Label": {}}, {"name": "2", "Button": {}, "Label": {}}]})");
     auto shown = [&] {
@@ -164,8 +165,8 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
             texts += label->_Text + " ";
         return texts;
     };
-    Chart()->ExecuteBlock("A");
-    Chart()->ExecuteBlock("B");
+    for (const char* block : {"C", "A", "B"})
+        Chart()->ExecuteBlock(block);
     for (const char* row : {"Left Right ", "Up "}) {
         EXPECT_EQ(shown(), row);
         At<Button>("Dialog/1")->_Clicked.Raise();

@@ -97,18 +97,36 @@ bool Block::Execute(int fromIndex) {
     return true;
 }
 
-bool Block::GoBackTo(int index) {
-    if (!WaitsForAnswer())
-        return false;
-    mJump = index;
-    return true;
+bool Block::Call(const Ref<Block>& other, int fromIndex) {
+    if (!other->mExecuting) {
+        if (mExecuting)      // the command may have stopped it
+            mCalled = other; // already now, because an answer may lead back before it waits for anything
+        other->Execute(fromIndex);
+        return true;
+    }
+    if (other->GoBackTo(fromIndex, *this))
+        return true;
+    LogWarning("{} cannot be called/executed, it is already running.", other->Name());
+    return false;
 }
 
-// Itself, or through the blocks that it has called.
-bool Block::WaitsForAnswer() const {
-    if (Ref<Menu> menu = mActive.As<Menu>())
-        return menu->IsAnswered();
-    return mAwaited && mAwaited->WaitsForAnswer();
+Routine Block::WaitForCalled() {
+    if (mCalled && mCalled->mExecuting)
+        co_await Until([other = mCalled, run = mCalled->mRun] { return !other || other->IsOver(run); });
+}
+
+// From this block, the calls have to lead to the answer, and to a question on the way. Otherwise, who taps two speakers would
+// hear the first one again.
+bool Block::GoBackTo(int index, const Block& answer) {
+    bool hasAsked = false;
+    for (const Block* block = this; block; block = block->mCalled.Get()) {
+        hasAsked |= block->mActive.As<Menu>() != nullptr;
+        if (block == &answer && hasAsked) {
+            mJump = index;
+            return true;
+        }
+    }
+    return false;
 }
 
 void Block::ExecuteInTurn() {
@@ -169,13 +187,6 @@ Routine Block::Play(int run) {
     End();
 }
 
-Routine Block::WaitFor(Ref<Block> other) {
-    if (!other->mExecuting)
-        co_return;
-    mAwaited = other;
-    co_await Until([other, run = other->mRun] { return !other || other->IsOver(run); });
-}
-
 void Block::SkipTo(int index) {
     mJump = index;
     mStep.Stop();
@@ -191,7 +202,7 @@ void Block::Stop() {
 
 void Block::EndStep() {
     mActive = nullptr;
-    mAwaited = nullptr;
+    mCalled = nullptr;
     if (mJump)
         mNext = std::max(*std::exchange(mJump, std::nullopt), 0);
 }

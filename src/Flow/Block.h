@@ -35,15 +35,15 @@ public:
     // Starts the block. Before this returns, the commands up to the first that waits have run. Returns false, and does
     // nothing, if the block is already running or isn't active.
     bool Execute(int fromIndex = 0);
-    // For calls by the story: an answer can lead to the questions again, or to a block that has called them. If this block waits
-    // for the answer that the player has chosen, it goes on at this index afterwards. Otherwise this returns false, and does
-    // nothing.
-    bool GoBackTo(int index);
-    void ExecuteInTurn();                           // if it is running, it runs once more when it has ended
-    int TurnsLeft() const { return mTurns; }        // how often it still will
-    void SkipTo(int index);                         // cuts off the command that is running. The block goes on at this one
-    Routine WaitFor(Ref<Block> other);              // for a command that has started it: until it has ended or is stopped
-    Ref<Block> Awaited() const { return mAwaited; } // for which the command that is running waits
+    // For commands of this block that run another one. An answer can lead back to the block that has asked the question, or to
+    // one that has called it: that one then goes on at this index when the answer has ended. Returns false, and only warns, if
+    // the other block is running for another reason.
+    bool Call(const Ref<Block>& other, int fromIndex = 0);
+    Routine WaitForCalled();                      // until the block that this command has started has ended or is stopped
+    Ref<Block> Called() const { return mCalled; } // by the command that is running
+    void ExecuteInTurn();                         // if it is running, it runs once more when it has ended
+    int TurnsLeft() const { return mTurns; }      // how often it still will
+    void SkipTo(int index);                       // cuts off the command that is running. The block goes on at this one
     // Continues a saved story: each block at the command with this index. If a block was waiting for another one, in a call
     // or after a choice, it waits for that one again. A block that is listed again runs once more afterwards.
     static void Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks);
@@ -60,12 +60,12 @@ private:
     std::string PathInChart() const;
     Routine Play(int run);
     bool IsOver(int run) const { return !mExecuting || run != mRun; }
-    bool WaitsForAnswer() const;
+    bool GoBackTo(int index, const Block& answer);
     void EndStep();
     void End();
 
     Ref<Command> mActive;
-    Ref<Block> mAwaited;
+    Ref<Block> mCalled;
     int mNext = 0;
     std::optional<int> mJump;
     std::optional<int> mResumeAt;

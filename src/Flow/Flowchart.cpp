@@ -155,11 +155,11 @@ bool ReplaceReferences(std::string& text, const std::function<std::optional<std:
     return replaced;
 }
 
-void Flowchart::BroadcastStoryMessage(const std::string& message) {
+void Flowchart::BroadcastStoryMessage(const std::string& message, const Ref<Block>& sender) {
     StoryMessageCounts::Current()[message]++;
     for (const Ref<MessageReceived>& handler : World::Current().FindComponents<MessageReceived>())
-        if (handler && handler->message == message && !handler->ExecuteBlock() && handler->ParentBlock())
-            handler->ParentBlock()->GoBackTo(0);
+        if (Ref<Block> block = handler && handler->message == message ? handler->ParentBlock() : nullptr)
+            sender ? sender->Call(block) : block->Execute();
 }
 
 } // namespace Flow

@@ -35,7 +35,7 @@ public:
     bool ExecuteBlock(const std::string& name);
 
     // Starts every MessageReceived block of every flowchart that waits for this message.
-    static void BroadcastStoryMessage(const std::string& message);
+    static void BroadcastStoryMessage(const std::string& message, const Ref<Block>& sender = {});
 
 private:
     void Created() override;

@@ -177,6 +177,28 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
         EXPECT_FALSE(block->IsExecuting()) << block->Name();
 }
 
+// Two speakers may have one talk. Who taps the second one during an answer doesn't hear the question again.
+TEST_F(StoryTest, OnlyItsAnswerLeadsBackToAQuestion) {
+    const std::pair<const char*, int> answers[] = {
+        {R"({"Wait": 1})", 1}, {R"({"Call": "Talk"})", 2}, {R"({"Call": "Back"})", 2}, {R"({"SendStoryMessage": "back"})", 2}};
+    for (auto [answer, asked] : answers) {
+        Story(R"({"asked": 0})",
+              fmt::format(R"({{"name": "Talk", "Block": [{{"SetVariable": "asked", "add": 1}},
+                                                   {{"Menu": "Yes", "target": "Answer"}}]}},
+                                                {{"name": "Answer", "Block": [{}]}}, {{"name": "Back", "MessageReceived": "back", "Block": [{{"Call": "Talk"}}]}},
+                                                {{"name": "Bell", "Block": [{{"Call": "Talk"}}]}})",
+                          answer),
+              R"(, {"name": "Dialog", "MenuDialog": ["./1"], "children": [{"name": "1", "Button": {}, "Label": {}}]})");
+        Chart()->ExecuteBlock("Talk");
+        play.Wait(0.6);
+        At<Button>("Dialog/1")->_Clicked.Raise();
+        play.Frame();
+        Chart()->ExecuteBlock("Bell");
+        play.Wait(1.5);
+        EXPECT_EQ(Count("asked"), asked) << answer;
+    }
+}
+
 TEST_F(StoryTest, TheCameraTravelsOrJumpsInTheDark) {
     Scene(R"({"objects": [{"name": "Camera", "Camera": 5}, {"name": "Attic", "at": [10, 6], "turn": 20, "View": 3}]})");
     Ref<Camera> camera = Camera::Main();

@@ -27,19 +27,19 @@ class CallEx : public Flow::Command {
             GoOnAt(0);
             co_return;
         }
-        if (target && target->IsExecuting() && !target->GoBackTo(StartIndexIn(*target))) {
-            LogWarning("{} cannot be called/executed, it is already running.", target->Name());
+        if (!target) {
+            LogWarning("{}: there is no block {}", Who(), Value(blockName));
+        } else if (callMode == CallMode::StopThenCall && !target->IsExecuting()) {
+            StopParentBlock();
+            target->Execute(StartIndexIn(*target));
+            co_return;
+        } else if (!ParentBlock()->Call(target, StartIndexIn(*target))) {
             co_return;
         }
-        if (!target)
-            LogWarning("{}: there is no block {}", Who(), Value(blockName));
-        if (callMode == CallMode::StopThenCall)
+        if (callMode == CallMode::Stop || callMode == CallMode::StopThenCall)
             StopParentBlock();
-        bool runs = target && target->Execute(StartIndexIn(*target));
-        if (callMode == CallMode::Stop)
-            StopParentBlock();
-        else if (callMode == CallMode::WaitUntilFinished && runs)
-            co_await ParentBlock()->WaitFor(target);
+        else if (callMode == CallMode::WaitUntilFinished)
+            co_await ParentBlock()->WaitForCalled();
     }
 
     int StartIndexIn(const Block& target) const {

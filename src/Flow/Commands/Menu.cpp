@@ -12,7 +12,6 @@ namespace Flow {
 COMPONENT(Menu)
 
 Routine Menu::Run() {
-    mIsAnswered = false;
     Choice choice = std::make_shared<Ref<Menu>>();
     // A story that resumes goes on with the answer.
     for (const Ref<Menu>& menu : Owner()->GetAll<Menu>())
@@ -22,10 +21,8 @@ Routine Menu::Run() {
         co_await Offer(choice);
     if (Ref<SayDialog> question = SayDialog::GetSayDialog())
         question->PutAway();
-    if (*choice) {
-        mIsAnswered = true;
+    if (*choice)
         co_await (*choice)->Answer();
-    }
     GoOnAt(Choices().back()->CommandIndex() + 1);
 }
 
@@ -58,18 +55,17 @@ Routine Menu::Offer(Choice choice) {
             dialog->Clear();
     });
     co_await Until([dialog, choice] { return !dialog || *choice; });
+    if (*choice)
+        (*choice)->WasChosen = true;
 }
 
-// The answer can lead back to the question.
 Routine Menu::Answer() {
-    WasChosen = true;
     Ref<Block> answer = Target();
     if (!answer && !target.empty())
         LogError("{}: there is no block {}", Who(), target);
-    if (answer && answer->Execute())
-        co_await ParentBlock()->WaitFor(answer);
-    else if (answer && !answer->GoBackTo(0))
-        LogWarning("{}: the block {} is running already", Who(), target);
+    if (answer)
+        ParentBlock()->Call(answer);
+    co_await ParentBlock()->WaitForCalled();
 }
 
 Ref<Block> Menu::Target() const { return target.empty() ? nullptr : GetFlowchart()->FindBlock(target); }

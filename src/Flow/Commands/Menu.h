@@ -21,7 +21,6 @@ public:
     std::string GetStringId() const override;
 
     bool WasChosen = false;
-    bool IsAnswered() const { return mIsAnswered; } // for the first of a question
     std::vector<Ref<Block>> GetConnectedBlocks() const override;
 
 private:
@@ -32,8 +31,6 @@ private:
     Routine Offer(Choice choice);
     Routine Answer(); // of this choice
     Ref<Block> Target() const;
-
-    bool mIsAnswered = false;
 };
 
 } // namespace Flow

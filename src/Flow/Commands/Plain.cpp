@@ -42,7 +42,7 @@ COMPONENT(SetVariable)
 class SendStoryMessage : public Command {
     Holder<std::string> FIELD(message);
 
-    void Act() override { Flowchart::BroadcastStoryMessage(Text(message)); }
+    void Act() override { Flowchart::BroadcastStoryMessage(Text(message), ParentBlock()); }
 };
 COMPONENT(SendStoryMessage)
 
@@ -88,13 +88,14 @@ protected:
         int from = target && !startLabel.empty() ? target->LabelIndex(startLabel) : 0;
         if (from < 0)
             LogError("{}: the block {} has no label {}", Who(), name, startLabel);
-        bool runs = target && target->Execute(from);
-        if (!runs && !(target && target->GoBackTo(from)))
-            LogWarning("{}: the block {} {}", Who(), name, target ? "is running already" : "doesn't exist");
+        if (target)
+            ParentBlock()->Call(target, from);
+        else
+            LogWarning("{}: the block {} doesn't exist", Who(), name);
         if (mode == CallMode::Stop)
             StopParentBlock();
-        else if (mode == CallMode::WaitUntilFinished && runs)
-            co_await ParentBlock()->WaitFor(target);
+        else if (mode == CallMode::WaitUntilFinished)
+            co_await ParentBlock()->WaitForCalled();
     }
 };
 COMPONENT(Call)

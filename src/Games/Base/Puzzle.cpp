@@ -100,7 +100,7 @@ void Puzzle::Disabled() {
 // A block that waits for another one is stopped first. Otherwise it would continue when the other one ends.
 static void StopBlocks(std::vector<Ref<Flow::Block>> blocks) {
     auto isAwaited = [&](const Ref<Flow::Block>& block) {
-        return std::ranges::any_of(blocks, [&](const Ref<Flow::Block>& other) { return other->Awaited() == block; });
+        return std::ranges::any_of(blocks, [&](const Ref<Flow::Block>& other) { return other->Called() == block; });
     };
     for (size_t round = 0; round < blocks.size(); round++)
         for (const Ref<Flow::Block>& block : blocks)

@@ -107,7 +107,7 @@ static void CorrectPlace(BlockData& entry, const Block& block) {
     int line = entry.previousSayCommand;
     if (block.Jump())
         entry.ResumeAt(*block.Jump());
-    else if (question && !question->IsAnswered() && block.CommandAt(line).As<Flow::Say>() &&
+    else if (question && !block.Called() && block.CommandAt(line).As<Flow::Say>() &&
              Flow::Signpost::Follow(block, line + 1) == question->CommandIndex())
         entry.ResumeAt(line);
 }
@@ -226,9 +226,8 @@ void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
         return;
     // What it has set up is now up to the block that has called it.
     for (const Ref<Block>& caller : flowchart->Blocks())
-        if (Ref<Command> call = caller->ActiveCommand(); call && std::ranges::count(call->GetConnectedBlocks(), block))
-            if (BlockData* entry = EntryOf(*caller))
-                std::ranges::for_each(ended->commandList, [&](const CommandData& step) { entry->Add(step); });
+        if (BlockData* entry = caller->Called() == block ? EntryOf(*caller) : nullptr)
+            std::ranges::for_each(ended->commandList, [&](const CommandData& step) { entry->Add(step); });
     commandHistory.Remove(block->ItemId());
 }
 

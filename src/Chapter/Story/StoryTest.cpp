@@ -260,6 +260,16 @@ TEST_F(ChapterStoryTest, ADamagedHistoryOrAnUnknownBlockResumesNothing) {
     }
 }
 
+// They kept the last choice of a question as the command that is running.
+TEST_F(ChapterStoryTest, AnOldHistoryResumesWithAllChoices) {
+    play.RunText("kill");
+    DataFolder::Current().Write("KH/flow/Story.json", R"({"executingBlocks": [{"blockId": 7, "commandList": [
+        {"blockId": 7, "commandIndex": 0}, {"blockId": 7, "commandIndex": 1, "executing": true}]}]})");
+    Enter();
+    play.RunText("wait 0.6\nexpect Choices/2 active\ntap Choices/1\nwait 0.1");
+    EXPECT_EQ(Line(), "Aside.");
+}
+
 TEST_F(ChapterStoryTest, SavedVariablesComeBackByThemselvesAndByTheirKeys) {
     Run("Remember");
     Run("Remember");

@@ -200,10 +200,10 @@ template <class T> Ref<T> FindOnBoard(const Object& from) {
 // board: class Book : public Piece<BookshelfPuzzleManager>
 template <class Entry, class Base = Component> class Piece : public Base {
 public:
-    // What it looks like, and where it is touched: the first picture and the first collider on its object or below it, also if
-    // they are switched off.
-    Ref<SpriteRenderer> Picture() const { return this->Owner()->template GetBelow<SpriteRenderer>(true); }
-    Ref<Collider> Area() const { return this->Owner()->template GetBelow<Collider>(true); }
+    // What it looks like, and where it is touched: the first picture and the first collider on its object or below it. One that
+    // is hidden at first, as a light may be, counts only if there is no other. A class overrides them if content can name others.
+    virtual Ref<SpriteRenderer> Picture() const { return FindOwn(mPicture); }
+    virtual Ref<Collider> Area() const { return FindOwn(mArea); }
 
 protected:
     Ref<Entry> Game() const {
@@ -215,7 +215,16 @@ protected:
     }
 
 private:
+    template <class T> Ref<T> FindOwn(Ref<T>& found) const {
+        for (bool inactiveToo : {false, true})
+            if (!found)
+                found = this->Owner()->template GetBelow<T>(inactiveToo);
+        return found;
+    }
+
     mutable Ref<Entry> mGame; // searching the whole board each time would be slow
+    mutable Ref<SpriteRenderer> mPicture;
+    mutable Ref<Collider> mArea;
 };
 
 // For SetUp: whether each of the designer's numbers is from 0 to count - 1.

@@ -219,6 +219,20 @@ TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {
     EXPECT_FALSE(FindOnBoard<Ear>(*match->Child(0)));
 }
 
+TEST_F(PuzzleTest, APieceWithoutAPictureOfItsOwnLooksLikeTheFirstPartThatIsShown) {
+    Open();
+    Ref<Ear> ear = world.FindComponent<Ear>();
+    auto addPart = [&](const std::string& name) { return Object::Create(name, ear->Owner().Get())->Add<SpriteRenderer>(); };
+    Ref<SpriteRenderer> light = addPart("Light"), face = addPart("Face");
+    SetShown(light, false);
+    EXPECT_EQ(ear->Picture(), face);
+    SetShown(light, true); // while the piece is chosen
+    EXPECT_EQ(ear->Picture(), face);
+    face->Owner()->Destroy();
+    SetShown(light, false);
+    EXPECT_EQ(ear->Picture(), light);
+}
+
 TEST_F(PuzzleTest, APieceIsFoundByTheColliderOfItsChildButNotByWhatStandsInIt) {
     Ref<Fuse> fuse = Open();
     Ref<Ear> ear = world.FindComponent<Ear>();

@@ -8,7 +8,7 @@ INTERFACE(BookRack)
 void RackBook::OnInitValues(const RackEntry& entry) {
     mEntry = entry;
     if (!spriteRenderer)
-        spriteRenderer = Face();
+        spriteRenderer = Picture();
     spriteRenderer->_Sprite = entry.sprite;
     Game()->OnSkipTriggered.Listen(this, &RackBook::ShowSkipped);
 }

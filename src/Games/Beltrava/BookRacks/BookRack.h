@@ -26,7 +26,6 @@ public:
     Routine GlideTo(Vec2 point, float seconds) override;
 
 private:
-    virtual Ref<SpriteRenderer> Face() const { return Picture(); }
     void ShowSkipped();
 
     RackEntry mEntry;

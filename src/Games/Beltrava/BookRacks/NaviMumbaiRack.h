@@ -22,7 +22,7 @@ public:
 
 // Without a spriteRenderer, its first child shows its picture.
 class NaviMumbaiBook : public RackBook {
-    Ref<SpriteRenderer> Face() const override { return Owner()->Child(0)->Get<SpriteRenderer>(); }
+    Ref<SpriteRenderer> Picture() const override { return Owner()->Child(0)->Get<SpriteRenderer>(); }
 };
 
 class NaviMumbaiPuzzleHandler : public BookRack {

@@ -14,7 +14,7 @@ void CoffeeMachineButton::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesAPress())
         return;
     Game()->PlaySound(Game()->ButtonClickSound);
-    Play(Sequence().Append(FadeTo(Drawn(), 0, 0.8f)).Append(FadeTo(Drawn(), 1, 1)));
+    Play(Sequence().Append(FadeTo(Picture(), 0, 0.8f)).Append(FadeTo(Picture(), 1, 1)));
     Schedule(Game()->CoffeePouringAnimation(machineButtonType, ingridientColor));
 }
 
@@ -137,7 +137,7 @@ void CoffeeMachineManager::StopTheMachine() {
     SetShown(retryScreen, false);
     coffeepouring->SetScale({coffeepouring->Scale().x, 0});
     for (const Ref<CoffeeMachineButton>& button : Owner()->GetAllBelow<CoffeeMachineButton>())
-        button->Drawn()->_Color.a = 1;
+        button->Picture()->_Color.a = 1;
 }
 
 void CoffeeMachineManager::GiveLayersToTheCup() {

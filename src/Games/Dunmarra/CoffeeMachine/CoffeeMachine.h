@@ -16,7 +16,7 @@ public:
     Ref<SpriteRenderer> FIELD(spriteRenderer); // fades at a press; its own, unless given
     Color FIELD(ingridientColor);
 
-    Ref<SpriteRenderer> Drawn() const { return spriteRenderer ? spriteRenderer : Picture(); }
+    Ref<SpriteRenderer> Picture() const override { return spriteRenderer ? spriteRenderer : Piece::Picture(); }
 
 private:
     void OnPointerClick(PointerEvent&) override;

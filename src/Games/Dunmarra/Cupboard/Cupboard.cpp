@@ -76,8 +76,8 @@ void CupboardClickableItems::SetCollected(bool collected) {
     if (GetLocalizationName().empty())
         return;
     iscollected = collected;
-    Touched()->SetEnabled(!collected);
-    Drawn()->_Color = {1, 1, 1, collected ? 0.0f : 1.0f};
+    Area()->SetEnabled(!collected);
+    Picture()->_Color = {1, 1, 1, collected ? 0.0f : 1.0f};
 }
 
 void CupboardClickableItems::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
@@ -143,8 +143,8 @@ Routine CupboardPuzzle::TrailToNote(Ref<CupboardClickableItems> item) {
 
     noClose = {};
     item->iscollected = true;
-    item->Touched()->SetEnabled(false);
-    TweenTicket fade = Play(FadeTo(item->Drawn(), 0, cFadeSeconds));
+    item->Area()->SetEnabled(false);
+    TweenTicket fade = Play(FadeTo(item->Picture(), 0, cFadeSeconds));
     LocalizeallStrings();
     PlaySound(correctobjectsound);
     CheckCurrentLevelFinish();
@@ -159,7 +159,7 @@ void CupboardPuzzle::OnPause() {
 
 Routine CupboardPuzzle::OnWrongitemclicked(Ref<CupboardClickableItems> item) {
     Lock busy = Busy();
-    crossmark->Owner()->SetPosition(item->Touched()->Bounds().Centre());
+    crossmark->Owner()->SetPosition(item->Area()->Bounds().Centre());
     PlaySound(wrongobjectsound);
     Play(ShakePosition(item->Owner(), item->shakepos, item->shakeduration,
                        {.aSecond = item->shakevibrato, .randomness = item->shakerandomness}));

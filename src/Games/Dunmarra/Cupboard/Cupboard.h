@@ -29,8 +29,8 @@ public:
     bool FIELD(isattachedtoanotherobject, false); // ignores taps until the attachedobject is found, and is a decoy from then on
     Ref<CupboardClickableItems> FIELD(attachedobject);
 
-    Ref<SpriteRenderer> Drawn() const { return spriteRenderer ? spriteRenderer : Picture(); }
-    Ref<Collider> Touched() const { return col2d ? col2d : Area(); }
+    Ref<SpriteRenderer> Picture() const override { return spriteRenderer ? spriteRenderer : Piece::Picture(); }
+    Ref<Collider> Area() const override { return col2d ? col2d : Piece::Area(); }
     std::string GetLocalizationName() const;
     void SetCollected(bool collected);
 

@@ -13,7 +13,7 @@ public:
     void setRightfeedbackOff() { SetShown(M_Feedback, false); }
 
 private:
-    Ref<SpriteRenderer> Drawn() const override { return sprite ? sprite : Picture(); }
+    Ref<SpriteRenderer> Picture() const override { return sprite ? sprite : Piece::Picture(); }
     int OrderWhileTurning() const override { return SpriteOrderWorking; }
 };
 

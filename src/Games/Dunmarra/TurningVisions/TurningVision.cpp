@@ -10,12 +10,12 @@ INTERFACE(TurningVision)
 
 void TurningBlock::SetSelectedSpriteOn() {
     SetShown(M_SelectedSprite, true);
-    Drawn()->_Order = OrderWhileTurning();
+    Picture()->_Order = OrderWhileTurning();
 }
 
 void TurningBlock::SetSelectedSpriteOff() {
     SetShown(M_SelectedSprite, false);
-    Drawn()->_Order = spriteOrderInitial;
+    Picture()->_Order = spriteOrderInitial;
 }
 
 void TurningGroup::OnPointerDown(PointerEvent&) {

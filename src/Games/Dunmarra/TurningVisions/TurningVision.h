@@ -19,8 +19,7 @@ public:
     void RightFeedback(int slot) { SetShown(M_Feedback, slot == TargetId); }
 
 private:
-    void Created() override { spriteOrderInitial = Drawn()->_Order; }
-    virtual Ref<SpriteRenderer> Drawn() const { return Picture(); }
+    void Created() override { spriteOrderInitial = Picture()->_Order; }
     virtual int OrderWhileTurning() const { return spriteOrderInitial + 1; }
 
     int spriteOrderInitial = 0;

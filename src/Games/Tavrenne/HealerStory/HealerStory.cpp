@@ -117,7 +117,7 @@ Routine HealerStoryMinigameManager::FadeAway(Ref<Clickablesymbol> symbol) {
     SetDrawn(symbol->glowsprite, true);
     co_await Seconds(0.5);
     SetDrawn(symbol->glowsprite, false);
-    co_await Play(FadeTo(symbol->Drawn(), 0, 0.5f));
+    co_await Play(FadeTo(symbol->Picture(), 0, 0.5f));
     symbol->Owner()->SetActive(false);
 }
 

@@ -28,7 +28,7 @@ public:
     int FIELD(whichindexinitemname, 0);        // its index in the paragraph's ItemDatas
     Ref<SpriteRenderer> FIELD(spriteRenderer); // its own, unless given
 
-    Ref<SpriteRenderer> Drawn() const { return spriteRenderer ? spriteRenderer : Get<SpriteRenderer>(); }
+    Ref<SpriteRenderer> Picture() const override { return spriteRenderer ? spriteRenderer : Get<SpriteRenderer>(); }
 
     bool issymbolfinded = false;
 

@@ -10,12 +10,12 @@ static constexpr int cStacks = 3, cBoxes = 5, cGoal = 2;
 
 // ---- A box ----
 
-void BoxShiftingScript::SetOrder(int order) { Engine::SetOrder(Owner()->GetBelow<SpriteRenderer>(), order); }
+void BoxShiftingScript::SetOrder(int order) { Engine::SetOrder(Picture(), order); }
 
 bool BoxShiftingScript::Grip() {
     if (!Game()->TakesInput() || !Game()->TellIfBoxIsTopOfStack(mBoxID))
         return false;
-    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(), 6);
+    RaiseOrder(Picture(), 6);
     return true;
 }
 

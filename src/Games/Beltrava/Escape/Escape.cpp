@@ -33,7 +33,7 @@ void DirectionButton::OnPointerUp(PointerEvent& event) {
     m_OnKeyPressed.Raise(m_Direction);
 }
 
-void DirectionButton::Show(const Ref<Sprite>& sprite) { SetPicture(Owner()->GetBelow<SpriteRenderer>(), sprite); }
+void DirectionButton::Show(const Ref<Sprite>& sprite) { SetPicture(Picture(), sprite); }
 
 void DirectionButton::ShowPale(bool pale) {
     Ref<SpriteRenderer> picture = Picture();

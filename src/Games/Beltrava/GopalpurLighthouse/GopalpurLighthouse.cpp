@@ -34,8 +34,7 @@ bool ConnectorScript::IsWithin(const ConnectorScript& partner) const {
 void ConnectorScript::ShowOverlapping(bool overlapping) const {
     const GopalpurConnectorPuzzleDataAsset& data = *Game()->mPuzzleData;
     Owner()->SetScale(overlapping ? data._ConnectorOverlappingLocalScale : data._ConnectorNonOverlappingLocalScale);
-    SetColor(Owner()->GetBelow<SpriteRenderer>(),
-             overlapping ? data._ConnectorOverlappingColor : data._ConnectorNonOverlappingColor);
+    SetColor(Picture(), overlapping ? data._ConnectorOverlappingColor : data._ConnectorNonOverlappingColor);
 }
 
 BridgingBar::Limits ConnectorScript::Track() const {

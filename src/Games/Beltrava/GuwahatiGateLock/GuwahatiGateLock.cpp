@@ -31,7 +31,7 @@ void Block::Move(Cell step) {
 void ControlButton::ResetButtons(Request request) {
     if (m_Stick)
         m_StartPosition = m_Stick->LocalPosition();
-    Owner()->GetBelow<Collider>()->SetEnabled(true);
+    Area()->SetEnabled(true);
     onClick = std::move(request);
 }
 

@@ -28,7 +28,7 @@ void Circuit::Complete(Vec2 place) {
 
 void Circuit::SetLightOn(bool on) {
     mIsLit = on;
-    SetPicture(Owner()->GetBelow<SpriteRenderer>(), on ? m_OnSprite : m_OffSprite);
+    SetPicture(Picture(), on ? m_OnSprite : m_OffSprite);
 }
 
 OpenSides Circuit::Sides() const {

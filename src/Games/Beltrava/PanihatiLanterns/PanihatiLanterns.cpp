@@ -21,7 +21,7 @@ void Wire::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Wire::Init() {
-    m_Collider = Owner()->GetBelow<Collider>();
+    m_Collider = Area();
     m_DefaultPosition = m_Pickup->LocalPosition();
     SetText(m_LabelNumber, std::abs(m_Number));
 }

@@ -12,7 +12,7 @@ void Pipe::Solve(bool skip) {
     ShowFlow(true);
 }
 
-void Pipe::ShowFlow(bool shown) { SetPicture(Owner()->GetBelow<SpriteRenderer>(), shown ? m_SolutionSprite : m_DefaultSprite); }
+void Pipe::ShowFlow(bool shown) { SetPicture(Picture(), shown ? m_SolutionSprite : m_DefaultSprite); }
 
 Ref<SoundClip> Pipe::TakeTurnSound() {
     return m_SoundsRotate.empty() ? nullptr : m_SoundsRotate[m_SoundIndex++ % m_SoundsRotate.size()];

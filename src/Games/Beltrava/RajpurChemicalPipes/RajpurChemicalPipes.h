@@ -13,7 +13,7 @@ public:
     PuzzleStateController() : StateController({.id = "Rajpur-Chemicalpipepuzzle", .nimbrelId = "Rajpur-ChemicalPipePuzzle"}) {}
 };
 
-class Pipe : public TurnedPipe {
+class Pipe : public Piece<PuzzleStateController, TurnedPipe> {
 public:
     Ref<Sprite> FIELD(m_DefaultSprite);
     Ref<Sprite> FIELD(m_SolutionSprite);               // the picture with the liquid

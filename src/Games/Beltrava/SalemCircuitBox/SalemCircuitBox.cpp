@@ -46,7 +46,7 @@ void DragDropControl::ResetControl() {
 bool DragDropControl::Grip() {
     if (!Game()->TakesInput())
         return false;
-    if (Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>()) {
+    if (Ref<SpriteRenderer> picture = Picture()) {
         picture->_Color = Color();
         RaiseOrder(picture, picture->_Order + 1);
     }
@@ -72,7 +72,7 @@ void DragDropControl::Completed(bool skip) {
     if (!skip)
         return;
     PutOn(m_WinPosition);
-    SetColor(Owner()->GetBelow<SpriteRenderer>(), Color());
+    SetColor(Picture(), Color());
 }
 
 // ---- A knob ----

@@ -236,8 +236,7 @@ Routine TamlukDoorPuzzleManager::Snap(int circle, int holder) {
 
 // ---- What it leads to ----
 
-static std::vector<Ref<LineTriggerScript>> LinesOver(const Component& piece) {
-    Ref<Collider> shape = piece.Owner()->GetBelow<Collider>();
+static std::vector<Ref<LineTriggerScript>> LinesOver(Ref<Collider> shape) {
     return shape ? Touching<LineTriggerScript>(*shape) : std::vector<Ref<LineTriggerScript>>();
 }
 
@@ -247,13 +246,13 @@ void TamlukDoorPuzzleManager::UpdateGlow() const {
         auto isForeign = [&](const Ref<LineTriggerScript>& other) {
             return std::ranges::find_first_of(line->_CircuitsTouched, other->_CircuitsTouched) == line->_CircuitsTouched.end();
         };
-        line->ShowGlow(std::ranges::none_of(LinesOver(*line), isForeign));
+        line->ShowGlow(std::ranges::none_of(LinesOver(line->Area()), isForeign));
     }
     for (int circle = 0; circle < std::ssize(_CircuitCircles); circle++) {
         auto isForeign = [&](const Ref<LineTriggerScript>& line) {
             return std::ranges::count(line->_CircuitsTouched, circle) == 0;
         };
-        if (std::ranges::any_of(LinesOver(*_CircuitCircles[circle]), isForeign))
+        if (std::ranges::any_of(LinesOver(_CircuitCircles[circle]->Area()), isForeign))
             DarkenCircuitLines(circle);
     }
 }

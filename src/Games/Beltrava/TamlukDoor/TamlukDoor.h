@@ -45,7 +45,7 @@ private:
     void OnEndDrag(PointerEvent& event) override;
 };
 
-class LineTriggerScript : public Component {
+class LineTriggerScript : public Piece<TamlukDoorPuzzleManager> {
 public:
     Ref<Object> FIELD(_GreyLine), FIELD(_GlowLine);
 

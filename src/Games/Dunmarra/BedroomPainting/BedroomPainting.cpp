@@ -92,7 +92,7 @@ void ColorManager::FillColor(Ref<ColorPaint> area) {
 Routine ColorManager::Paint(Ref<ColorPaint> area, int color) {
     Puzzle::Lock busy = Game()->Busy(), noClose = Game()->Hide(Buttons::Close);
     Puzzle::PlaySound(m_paintDropSound);
-    co_await Play(ColorTo(area->Owner()->GetBelow<SpriteRenderer>(), colorList[color], 0.3f));
+    co_await Play(ColorTo(area->Picture(), colorList[color], 0.3f));
     Unchoose();
     if (color != area->winIndex)
         co_return;

@@ -89,7 +89,7 @@ Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {
     Puzzle::PlaySound(m_colorFillSound);
     Game()->Schedule(StatusAnim(correctSprite, paper->Owner()->LocalPosition()));
     Puzzle::Lock noClose = Game()->Hide(Buttons::Close);
-    TweenTicket filling = Play(FadeTo(paper->Owner()->GetBelow<SpriteRenderer>(), 1, 0.5f));
+    TweenTicket filling = Play(FadeTo(paper->Picture(), 1, 0.5f));
     paper->Area()->SetEnabled(false);
     OnBrush(BrushType::None);
     coloredElements++;

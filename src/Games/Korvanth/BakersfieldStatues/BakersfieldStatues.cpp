@@ -74,7 +74,7 @@ bool StatuePieceHolder::Takes(const StatuePiece& piece) const {
         Ref<Object> part = PieceOf(other);
         return part == Owner() || (top && part == top->Owner());
     };
-    if (CollidersTouching(*piece.Owner()->GetBelow<Collider>(), {.accepts = isHere}).empty())
+    if (CollidersTouching(*piece.Area(), {.accepts = isHere}).empty())
         return false;
     if (top)
         return piece.CanBePlacedOn(*top);

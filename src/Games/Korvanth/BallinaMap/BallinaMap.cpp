@@ -11,7 +11,7 @@ COMPONENT(MapManager, ResetPuzzle)
 
 void MapPiece::InitializePiece(Ref<Sprite> sprite) {
     if (!spriteRender)
-        spriteRender = Owner()->GetBelow<SpriteRenderer>();
+        spriteRender = Picture();
     spriteRender->_Sprite = sprite;
     ShowChosen(Choice::None);
 }

@@ -7,7 +7,9 @@
 
 namespace quarrow::puzzles::BalinaMapPuzzles {
 
-class MapPiece : public SwapPiece {
+class Maphandler;
+
+class MapPiece : public Piece<Maphandler, SwapPiece> {
 public:
     Ref<SpriteRenderer> FIELD(spriteRender); // if none is set, its own
     float FIELD(lerpSpeed, 7.5f);

@@ -12,7 +12,7 @@ COMPONENT(BalanceManager)
 void GemWeight::InitializeGemWeight(const GemWeightDict& gem) {
     weight = gem.gemWeight;
     defaultPosn = gem.defaultGemPosn;
-    Owner()->GetBelow<SpriteRenderer>()->_Sprite = gem.gemWeightSprite;
+    Picture()->_Sprite = gem.gemWeightSprite;
     ResetGem();
 }
 
@@ -22,7 +22,7 @@ bool GemWeight::Grip() {
     mLiftedFrom = targetScale;
     Owner()->SetParent(Game()->_EntitiesParent->Owner());
     Owner()->SetLocalAngle(0);
-    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(), 10);
+    RaiseOrder(Picture(), 10);
     return true;
 }
 
@@ -30,14 +30,14 @@ Vec2 GemWeight::Limit(Vec2 place) const { return Clamped(place, Game()->_Entitie
 
 // A lifted gem still weighs on its pan as long as it touches it.
 void GemWeight::Dragged() {
-    if (targetScale && !std::ranges::count(Touching<Scale>(*Owner()->GetBelow<Collider>()), targetScale)) {
+    if (targetScale && !std::ranges::count(Touching<Scale>(*Area()), targetScale)) {
         LeaveScale();
         Game()->ValidateMove();
     }
 }
 
 void GemWeight::LetGo(bool forced) {
-    std::vector<Ref<Scale>> under = Touching<Scale>(*Owner()->GetBelow<Collider>());
+    std::vector<Ref<Scale>> under = Touching<Scale>(*Area());
     Ref<Scale> scale = forced ? mLiftedFrom : under.empty() ? nullptr : under.front();
     if (scale && (scale == targetScale || Game()->HasRoom(*scale)))
         DropWeightOnScale(scale);

@@ -10,7 +10,7 @@ COMPONENT(EmeraldFramePuzzleManager, ResetPuzzle)
 void FramePiece::ShowChosen(Choice choice) {
     SwapPiece::ShowChosen(choice);
     Owner()->SetScale(choice == Choice::None ? 1 : 0.95f);
-    Owner()->GetBelow<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 3;
+    Picture()->_Order = choice == Choice::None ? 2 : 3;
 }
 
 bool EmeraldFramePuzzleManager::SetUp() {
@@ -19,7 +19,7 @@ bool EmeraldFramePuzzleManager::SetUp() {
         return WrongData("solutionIndexes needs {} entries", grid.Count());
     for (int place = 0; place < grid.Count(); place++) {
         Ref<FramePiece> piece = Spawn(mapPiecePrefab, puzzleGrid, grid.PlaceOf(grid.CellOf(place)));
-        piece->Owner()->GetBelow<SpriteRenderer>()->_Sprite = EntryOf(mapPieceSprites, place);
+        piece->Picture()->_Sprite = EntryOf(mapPieceSprites, place);
         piece->Owner()->SetScale(1);
         mPieces.Add(piece, place, solutionIndexes[place]);
     }

@@ -7,7 +7,9 @@
 
 namespace Quarrow::Puzzles::EmeraldFramePuzzle {
 
-class FramePiece : public SwapPiece {
+class EmeraldFramePuzzleManager;
+
+class FramePiece : public Piece<EmeraldFramePuzzleManager, SwapPiece> {
 public:
     float FIELD(lerpSpeed, 7.5f);
 

@@ -10,7 +10,7 @@ COMPONENT(BookPuzzleHandler)
 
 void DragItem::Created() {
     if (!_SpR)
-        _SpR = Owner()->GetBelow<SpriteRenderer>();
+        _SpR = Picture();
     BackToStart(); // remembers the place
 }
 

@@ -9,7 +9,7 @@ COMPONENT(TortoiseHandler, OnTortoisesCollided, OnEntityTriggerEntered)
 
 void Tortoise::PutInPlay(Vec2 place) {
     Owner()->SetActive(true);
-    Ref<SpriteRenderer> picture = Owner()->GetBelow<SpriteRenderer>();
+    Ref<SpriteRenderer> picture = Picture();
     TweensOf(picture).Kill();
     picture->_Color.a = 1;
     Owner()->SetLocalPosition(place);
@@ -27,7 +27,7 @@ void Tortoise::Spin(bool wasCut) {
 }
 
 void Tortoise::FadeOut() {
-    Play(FadeTo(Owner()->GetBelow<SpriteRenderer>(), 0, 0.95f, {.complete = [this] { TakeOut(); }}));
+    Play(FadeTo(Picture(), 0, 0.95f, {.complete = [this] { TakeOut(); }}));
 }
 
 void Tortoise::Frame() {

@@ -44,7 +44,7 @@ void WaterDropHandler::Closed() {
 
 void Disk::Show(Ref<Sprite> picture, Ref<Sprite> flash) {
     Owner()->SetActive(true);
-    Owner()->GetBelow<SpriteRenderer>()->_Sprite = picture;
+    Picture()->_Sprite = picture;
     if (!effect)
         return;
     effect->_Sprite = flash;
@@ -124,7 +124,7 @@ Routine DropSource::Spout() {
 
 void Droplet::Fall(int color, Ref<Sprite> picture) {
     colorId = color;
-    Owner()->GetBelow<SpriteRenderer>()->_Sprite = picture;
+    Picture()->_Sprite = picture;
     Play(LocalMoveYTo(Owner(), -depth, 3, {.ease = Ease::InQuad, .relative = true, .complete = [this] { Owner()->Destroy(); }}));
 }
 

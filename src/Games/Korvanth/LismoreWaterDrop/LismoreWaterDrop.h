@@ -26,7 +26,7 @@ private:
 };
 
 // The place of one disk on the plate.
-class Disk : public Component {
+class Disk : public Piece<WaterDropHandler> {
 public:
     Ref<SpriteRenderer> FIELD(effect); // flashes over it
 

@@ -7,7 +7,7 @@ COMPONENT(Column)
 COMPONENT(SwapPuzzleHandler, ShowSkipState)
 
 void PuzzlePiece::ShowChosen(Choice choice) {
-    Owner()->GetBelow<SpriteRenderer>()->_Order = choice == Choice::First ? 3 : 2;
+    Picture()->_Order = choice == Choice::First ? 3 : 2;
     Shrink();
     if (choice == Choice::First)
         mGrowing = Play(ScaleTo(Owner(), mScaleValue, 0.03f));

@@ -7,7 +7,9 @@
 
 namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle {
 
-class PuzzlePiece : public SwapPiece {
+class SwapPuzzleHandler;
+
+class PuzzlePiece : public Piece<SwapPuzzleHandler, SwapPiece> {
 public:
     int FIELD(symId);
     int FIELD(colorId);

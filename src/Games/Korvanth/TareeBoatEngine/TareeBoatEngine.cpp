@@ -75,11 +75,11 @@ void Wheel::FindPairs() {
 
 void Arrow::OnPuzzleStateChanged(PuzzleState state) {
     if (state != PuzzleState::INIT)
-        Owner()->GetBelow<SpriteRenderer>()->SetEnabled(state == PuzzleState::RESET);
+        Picture()->SetEnabled(state == PuzzleState::RESET);
 }
 
 bool Arrow::IsPairFound() {
-    if (!Owner()->GetBelow<SpriteRenderer>()->IsEnabled())
+    if (!Picture()->IsEnabled())
         return false;
     auto isNamesake = [this](const Collider& other) { return other.Owner()->Name() == Owner()->Name(); };
     float reach = radius_range * Owner()->Board()->WorldScale().x;

@@ -18,7 +18,7 @@ void PuzzlePiece::Created() {
     BackToStart();
     if (_SpR)
         mInitSortingOrder = std::exchange(_SpR->_Order, mNewSortingOrder);
-    else if ((_SpR = Owner()->GetBelow<SpriteRenderer>()))
+    else if ((_SpR = Picture()))
         mInitSortingOrder = _SpR->_Order;
 }
 

@@ -36,7 +36,7 @@ void SwipeManager::OnPointerUp(PointerEvent& event) {
 
 void Arrow::Created() {
     if (!_SpR)
-        _SpR = Owner()->GetBelow<SpriteRenderer>();
+        _SpR = Picture();
 }
 
 void Arrow::Enabled() {

@@ -20,7 +20,9 @@ public:
     bool IsFinalPos() const { return _IsFinalTarget && !left && !right && !up && !down; }
 };
 
-class Arrow : public Component {
+class BallController;
+
+class Arrow : public Games::Piece<BallController> {
 public:
     Ref<SpriteRenderer> FIELD(_SpR); // its own, unless given
 

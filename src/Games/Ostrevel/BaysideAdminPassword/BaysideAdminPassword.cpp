@@ -14,7 +14,7 @@ void Key::OnPointerDown(PointerEvent&) {
     Game()->KeyTapped(keyVal);
 }
 
-void Key::ShowUsable(bool usable) { SetPicture(Owner()->GetBelow<SpriteRenderer>(), usable ? normal : disabled); }
+void Key::ShowUsable(bool usable) { SetPicture(Picture(), usable ? normal : disabled); }
 
 bool PasswordPuzzleHandler::SetUp() {
     if (allNumbers.empty() || allNumbers.front() < 0 || allNumbers.back() > 10 ||

@@ -10,9 +10,7 @@ COMPONENT(TrolleyBagLockPuzzleManager)
 static constexpr int cWheels = 4;
 static constexpr float cShortestSwipe = 0.5f;
 
-void TrolleyBagLockPuzzleNumber::Show(int number) {
-    SetPicture(Owner()->GetBelow<SpriteRenderer>(), Game()->GetSpriteFromList(_StirpType, number));
-}
+void TrolleyBagLockPuzzleNumber::Show(int number) { SetPicture(Picture(), Game()->GetSpriteFromList(_StirpType, number)); }
 
 // ---- A wheel ----
 

@@ -37,7 +37,7 @@ void MakeUpPiece::PutInto(const Ref<PieceHolder>& holder) {
 
 // If it touches several, this is the one whose middle is nearest.
 Ref<PieceHolder> MakeUpPiece::HolderBelow() const {
-    std::vector<Ref<PieceHolder>> holders = Touching<PieceHolder>(*Owner()->GetBelow<Collider>());
+    std::vector<Ref<PieceHolder>> holders = Touching<PieceHolder>(*Area());
     auto nearest = std::ranges::min_element(
         holders, {}, [&](const auto& holder) { return Distance(Owner()->BoardPosition(), holder->Owner()->BoardPosition()); });
     return nearest != holders.end() ? *nearest : nullptr;

@@ -14,7 +14,7 @@ bool ZambiaFingerPrintEntity::Grip() {
     if (!Game()->TakesInput())
         return false;
     Puzzle::PlaySound(Game()->_fingerprintPickSound);
-    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(), cHeldOrder);
+    RaiseOrder(Picture(), cHeldOrder);
     return true;
 }
 

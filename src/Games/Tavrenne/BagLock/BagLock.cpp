@@ -11,7 +11,7 @@ COMPONENT(BagPuzzleManager)
 // A press on an attached wheel goes through to the wheel that carries it.
 void RotateBagWheel::SetAttached(bool attached) {
     IsAttached = attached;
-    Owner()->GetBelow<Collider>()->SetEnabled(!attached);
+    Area()->SetEnabled(!attached);
 }
 
 // The wheels that it carries follow its snap, so that they stay in line.

@@ -17,9 +17,7 @@ int CipherSwipe::StepOf(const PointerEvent& finger) const {
 
 void CipherSwipe::OnSwipe(int steps) { Game()->StepAndJudge(*this, Game()->m_SwipeSound, steps); }
 
-void CipherSwipe::ShowFace() {
-    Owner()->GetBelow<SpriteRenderer>()->_Sprite = EntryOf(isLeft ? M_data->M_Leftsprites : M_data->M_rightsprites, Face());
-}
+void CipherSwipe::ShowFace() { Picture()->_Sprite = EntryOf(isLeft ? M_data->M_Leftsprites : M_data->M_rightsprites, Face()); }
 
 // ---- The wheel ----
 
@@ -65,7 +63,7 @@ bool CipherPuzzleManager::SetUp() {
 
 void CipherPuzzleManager::ShowSolved() {
     PutAtTarget();
-    M_CipherWheel->Owner()->GetBelow<Collider>()->SetEnabled(false);
+    M_CipherWheel->Area()->SetEnabled(false);
 }
 
 void CipherPuzzleManager::Solved() {

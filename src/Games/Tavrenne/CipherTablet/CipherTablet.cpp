@@ -141,7 +141,7 @@ bool CipherStateTwoManager::SetUp() {
 
 void CipherStateTwoManager::Solved() {
     SetShown(OpenState, true);
-    m_cipher->Owner()->GetBelow<SpriteRenderer>()->_Sprite = m_OpenCipherSprite;
+    m_cipher->Picture()->_Sprite = m_OpenCipherSprite;
 }
 
 } // namespace Quarrow::KH2::Puzzles::CH2::PZ6::CipherPuzzleState2

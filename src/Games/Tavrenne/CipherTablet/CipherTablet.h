@@ -18,12 +18,12 @@ public:
 };
 
 // A symbol of the tablet. Its sprite is its glow.
-class SymbolState : public Component {
+class SymbolState : public Piece<CipherStateTwoManager> {
 public:
     int FIELD(SymbolType);
     int FIELD(Symbollevel); // the level in which it can glow
 
-    void CheckGlow(bool on) const { SetDrawn(Owner()->GetBelow<SpriteRenderer>(), on); }
+    void CheckGlow(bool on) const { SetDrawn(Picture(), on); }
 };
 
 // A hole of the sheet.

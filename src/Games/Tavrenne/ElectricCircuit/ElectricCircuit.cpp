@@ -70,7 +70,7 @@ void Capacitor::OnPointerUp(PointerEvent& event) {
 }
 
 Ref<CircuitNode> Capacitor::NodeBelow() const {
-    std::vector<Ref<CircuitNode>> nodes = Touching<CircuitNode>(*Owner()->GetBelow<Collider>());
+    std::vector<Ref<CircuitNode>> nodes = Touching<CircuitNode>(*Area());
     std::erase_if(nodes, [](const Ref<CircuitNode>& node) { return node->occupyingCap; });
     auto nearest = std::ranges::min_element(nodes, {}, [this](const Ref<CircuitNode>& node) {
         return Distance(node->Owner()->BoardPosition(), Owner()->BoardPosition());

@@ -44,8 +44,8 @@ void KeyScript::HangUp() {
 
 void KeyScript::PutBack() {
     HangUp();
-    Owner()->GetBelow<SpriteRenderer>()->_Sprite = OriginalSprite;
-    Owner()->GetBelow<SpriteRenderer>()->_Color = Color();
+    Picture()->_Sprite = OriginalSprite;
+    Picture()->_Color = Color();
 }
 
 void KeyScript::OnPointerDown(PointerEvent& event) {
@@ -58,8 +58,8 @@ void KeyScript::OnPointerDown(PointerEvent& event) {
     if (mTakenFrom)
         mTakenFrom->Release();
     Owner()->SetScale(1.2f);
-    Owner()->GetBelow<SpriteRenderer>()->_Sprite = FinalSprite;
-    Owner()->GetBelow<SpriteRenderer>()->_Color = Color();
+    Picture()->_Sprite = FinalSprite;
+    Picture()->_Color = Color();
     Follow(event);
 }
 
@@ -92,7 +92,7 @@ void KeyScript::OnPointerUp(PointerEvent& event) {
 }
 
 Ref<SlotScript> KeyScript::SlotBelow() const {
-    std::vector<Ref<SlotScript>> slots = Touching<SlotScript>(*Owner()->GetBelow<Collider>());
+    std::vector<Ref<SlotScript>> slots = Touching<SlotScript>(*Area());
     auto nearest = std::ranges::min_element(
         slots, {}, [this](const auto& slot) { return Distance(slot->Owner()->BoardPosition(), Owner()->BoardPosition()); });
     return nearest != slots.end() ? *nearest : nullptr;
@@ -102,27 +102,27 @@ Ref<SlotScript> KeyScript::SlotBelow() const {
 void KeyScript::PutInto(const Ref<SlotScript>& slot) {
     slot->Take(this);
     Owner()->SetBoardPosition(slot->Display()->BoardPosition());
-    Owner()->GetBelow<SpriteRenderer>()->_Color = Color().WithAlpha(0);
+    Picture()->_Color = Color().WithAlpha(0);
 }
 
 // ---- A chain ----
 
 void ChainScript::ShowChosen(Choice choice) {
     Owner()->SetScale(choice == Choice::First ? mOwnScale + Vec2(0.3f, 0.3f) : mOwnScale);
-    Owner()->GetBelow<SpriteRenderer>()->_Order = choice == Choice::None ? 2 : 6;
+    Picture()->_Order = choice == Choice::None ? 2 : 6;
     Game()->HideClose(choice != Choice::None);
     SwapPiece::ShowChosen(choice);
 }
 
 Routine ChainScript::GlideTo(Vec2 point, float seconds) {
     Owner()->SetScale(mOwnScale);
-    Owner()->GetBelow<SpriteRenderer>()->_Order = 4;
+    Picture()->_Order = 4;
     co_await SwapPiece::GlideTo(point, seconds);
 }
 
 bool ChainScript::HangsOver(const Ref<labelScript>& label) const {
     const Vec2 area = Vec2(2, 2) * Owner()->Board()->WorldScale().x;
-    return std::ranges::any_of(CollidersInBox(Owner()->GetBelow<Collider>()->Bounds().Centre(), area),
+    return std::ranges::any_of(CollidersInBox(Area()->Bounds().Centre(), area),
                                [&](const Ref<Collider>& collider) { return PieceOf(*collider)->Get<labelScript>() == label; });
 }
 
@@ -156,7 +156,7 @@ void KeyPuzzleManager::ShowReset() {
         _KeySlots[i]->Release();
         SetShown(_KeySlots[i]->Owner()->Child(1), false);
         SetShown(_KeySlots[i]->Owner()->Child(2), false);
-        _Keys[i]->Owner()->GetBelow<Collider>()->SetEnabled(i == 0);
+        _Keys[i]->Area()->SetEnabled(i == 0);
     }
     SetShown(_Labels, false);
 }
@@ -164,7 +164,7 @@ void KeyPuzzleManager::ShowReset() {
 void KeyPuzzleManager::KeyPlaced() {
     size_t placed = std::ranges::count_if(_KeySlots, &SlotScript::PlacedKey);
     if (placed < _KeySlots.size())
-        _Keys[placed]->Owner()->GetBelow<Collider>()->SetEnabled(true);
+        _Keys[placed]->Area()->SetEnabled(true);
     else
         Schedule(Check());
 }
@@ -190,8 +190,8 @@ Routine KeyPuzzleManager::Check() {
 void KeyPuzzleManager::BeginChains() {
     Finish(false);
     for (size_t i = 0; i < _KeySlots.size(); i++) {
-        _KeySlots[i]->Owner()->GetBelow<Collider>()->SetEnabled(false);
-        _Chains[i]->Owner()->GetBelow<Collider>()->SetEnabled(true);
+        _KeySlots[i]->Area()->SetEnabled(false);
+        _Chains[i]->Area()->SetEnabled(true);
     }
     Judge();
 }

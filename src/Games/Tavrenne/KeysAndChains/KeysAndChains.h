@@ -12,7 +12,7 @@ class KeyScript;
 
 // It has three children: the display of its key, which has a green and a red mark as its own children, what is shown once all
 // keys are right, and what a skip shows.
-class SlotScript : public Component {
+class SlotScript : public Piece<KeyPuzzleManager> {
 public:
     int FIELD(SlotID); // the KeyID of its own key
 

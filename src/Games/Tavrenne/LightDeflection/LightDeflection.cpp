@@ -123,7 +123,7 @@ void LightManager::OnPointerDown(PointerEvent&) {
 
 Routine LightManager::Turn() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    Owner()->GetBelow<Collider>()->SetEnabled(false); // until a reset
+    Area()->SetEnabled(false); // until a reset
     co_await Play(LocalTurnTo(Owner(), 0, 0.75f, {.update = [this] { ReflectionMethod(); }}));
     Game()->CheckForCompletion();
 }

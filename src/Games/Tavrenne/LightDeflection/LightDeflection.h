@@ -90,7 +90,7 @@ public:
     Ref<SpriteRenderer> REQUIRED(M_LinePrefab);
 
     void ReflectionMethod(); // traces the light anew
-    void ResetLight() { Owner()->GetBelow<Collider>()->SetEnabled(true); }
+    void ResetLight() { Area()->SetEnabled(true); }
     void SkipLight() { Owner()->SetLocalAngle(0); }
     void ChangeReflectorZ() const;
 

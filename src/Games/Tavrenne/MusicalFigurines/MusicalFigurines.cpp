@@ -49,7 +49,7 @@ Routine MusicianFigure::changetoFinalState() {
     co_await Seconds(1);
     co_await SlideAside(1.25f);
     isSolved = true;
-    SetTouchable(Owner()->GetBelow<Collider>(), false);
+    SetTouchable(Area(), false);
 }
 
 // ---- The game ----

@@ -60,7 +60,7 @@ void PassageDoorManager::ShowSolved() {
     for (const Ref<PetalScript>& petal : Petals) {
         SetShown(petal->Selected, false);
         if (Ref<Sprite> picture = EntryOf(PetalSprites, petal->_CurrentPetalID))
-            SetPicture(petal->Owner()->GetBelow<SpriteRenderer>(), picture);
+            SetPicture(petal->Picture(), picture);
     }
 }
 

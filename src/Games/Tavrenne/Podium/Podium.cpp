@@ -84,7 +84,7 @@ Routine Podium_PuzzleManager::TurnPointer(Ref<RotateBTNScripts> arrow) {
 Routine Podium_PuzzleManager::SwapAlternate() {
     Lock busy = Busy(), noInput = SceneInputOff();
     PlaySound(RotationButton);
-    Ref<SpriteRenderer> picture = Pointer->Owner()->GetBelow<SpriteRenderer>();
+    Ref<SpriteRenderer> picture = Pointer->Picture();
     SetDrawn(picture, false);
     co_await Seconds(0.3);
 

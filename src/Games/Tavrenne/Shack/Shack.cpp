@@ -152,7 +152,7 @@ void objectFeedbacks::OnPointerDown(PointerEvent& event) {
 bool DraggableObject::Grip() {
     if (!Game()->TakesInput() || IsGliding())
         return false;
-    RaiseOrder(Owner()->GetBelow<SpriteRenderer>(), DragSortingOrder);
+    RaiseOrder(Picture(), DragSortingOrder);
     return true;
 }
 
@@ -185,7 +185,7 @@ Routine DraggableObject::Shake() {
 // A hammer breaks its target before that fades, any other tool afterwards.
 Routine DraggableObject::Use() {
     Puzzle::Lock busy = Game()->Busy();
-    SetDrawn(Owner()->GetBelow<SpriteRenderer>(), false);
+    SetDrawn(Picture(), false);
     ShowAll(m_objtransitionState, true);
     if (ishammer) {
         co_await Seconds(1.5);

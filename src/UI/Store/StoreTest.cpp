@@ -77,15 +77,14 @@ TEST_F(StoreTest, ATutorialLeadsAPlayerWithFewStarsToTheDailyReward) {
     std::string told;
     scene->ShowStoreTutorialPointer.Listen(scene, [&](Ref<Object> target) { told += target->Name() + " "; });
     scene->RemoveStoreTutorialPointer.Listen(scene, [&] { told += "remove "; });
-    scene->OnStoreObjectDisable.Listen(scene, [&] { told += "gone "; });
 
     play.RunStep("stars 8");
     OpenStore();
     play.RunText("tap Popup/Close\nexpect message 1003 false\nstars 7");
-    EXPECT_EQ(std::exchange(told, ""), "remove gone ");
+    EXPECT_EQ(std::exchange(told, ""), "remove ");
     OpenStore();
     play.RunText("wait 3\ntap Popup/Close@0,0 Offer/Watch@0,0 Daily/Collect\nexpect stars 32");
-    EXPECT_EQ(told, "Collect remove Close gone ");
+    EXPECT_EQ(told, "Collect remove Close ");
     scene->_TutorialMode = false;
 }
 

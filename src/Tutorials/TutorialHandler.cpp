@@ -47,6 +47,8 @@ static Ref<UIScreen> TopScreen() {
     return screens.empty() ? nullptr : screens.back();
 }
 
+static bool IsOnScreen(const Object* object) { return Camera::Of(object)->SeenWorld().Contains(object->Position()); }
+
 static bool TakesTaps() {
     return !Pointer::Current().IsSceneBlocked() && (IsBoardThere() || !Flow::EventDispatcher::Current().pIsIgnored());
 }
@@ -220,7 +222,6 @@ void TutorialHandler::FreeScene() {
 void TutorialHandler::LetPlayFreely() {
     RemoveHintsTutorialPopup();
     FreeScene();
-    UpdateHudButtonState(true);
 }
 
 void TutorialHandler::SetStateForAllIO(bool state) {
@@ -295,6 +296,13 @@ Routine TutorialHandler::BeginStep(float delay) {
     }
     UpdateHudButtonState(false);
     ShowStep();
+    FreeHudIfAstray();
+}
+
+// While there is nothing to lead the player to, or only in another view, he may ask for a hint.
+void TutorialHandler::FreeHudIfAstray() const {
+    if (!mTarget || !IsOnScreen(mTarget))
+        UpdateHudButtonState(true);
 }
 
 const Flow::Flowchart& TutorialHandler::Story() const { return *(flowchart ? flowchart : GameScene::Instance()->GetFlowChart()); }
@@ -363,6 +371,7 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
     mNextStep.Stop(); // it would put the item down
     Lead(use->location, use->object, use->message);
     mUse = &*use;
+    FreeHudIfAstray();
 }
 
 // ---- In the guided puzzle ----
@@ -499,11 +508,10 @@ bool TutorialHandler::IsTargetInReach() const {
         return false;
     if (mTarget) {
         Ref<Button> button = mTarget->Get<Button>();
-        Ref<Camera> camera = Camera::Of(mTarget);
         // A video, a box or a cutscene may cover it.
-        Ref<Object> hit = Pointer::Current().Under(camera->WorldToScreen(mTarget->Position()));
+        Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->Position()));
         bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget) && !hit->IsBelow(pointerParent);
-        if (isCovered || (button && !button->IsInteractable()) || !camera->SeenWorld().Contains(mTarget->Position()))
+        if (isCovered || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
             return false;
     }
     bool leadsElsewhere = mNextStep.IsRunning() || GameHUD::Instance()->_HintUIRef->_PointerObject->IsActive();

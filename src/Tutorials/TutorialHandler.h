@@ -166,6 +166,7 @@ private:
 
     bool IsUnderWay() const;
     Routine BeginStep(float delay);
+    void FreeHudIfAstray() const;
     static Ref<Component> Place(); // what the player has in front of him: a screen, a puzzle, a close-up or a view
     void PointAt(Ref<Object> target, const TutorialMessage& message);
     void GoOnIfOutdated();

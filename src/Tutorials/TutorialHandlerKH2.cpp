@@ -60,11 +60,8 @@ void TutorialHandlerKH2::ShowStep() {
         UpdateInteractiveObjectState(Obj1, false);
         UpdateInteractiveObjectState(Obj2, false);
     } else if (state >= FreePlay) {
-        RemoveHintsTutorialPopup();
         SetStateForAllIO(true);
-        SetAllInventorySlotsClickState(true);
-        if (state > ToExit) // it is over, also if the story doesn't say so
-            UpdateHudButtonState(true);
+        LetPlayFreely();
     }
 }
 

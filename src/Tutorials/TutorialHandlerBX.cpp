@@ -1,4 +1,4 @@
-#include "Chapter/SceneObjects/ClickableObject2D.h"
+#include "Chapter/Scene/GameScene.h"
 #include "Flow/Block.h"
 #include "Flow/Flowchart.h"
 #include "Tutorials/ExeuteTutorialHandler.h"
@@ -9,8 +9,7 @@ namespace Quarrow::App::BX {
 class TutorialHandlerBX : public ExeuteTutorialHandler {
 public:
     Ref<Flow::Block> FIELD(exeuteBlockTutorialStoreState);
-    Ref<ClickableObject2D> FIELD(popupRootTrigger); // not needed: the hand sees for itself that a close-up has closed
-    float FIELD(mInventoryCollectedDelay, 2.25f);   // seconds
+    float FIELD(mInventoryCollectedDelay, 2.25f); // seconds
     float FIELD(mPopupOpenedDelay, 1);
 
     TutorialHandlerBX()
@@ -34,12 +33,11 @@ private:
             Lead("LockpickPopupTrigger", Obj0, {Tap_CarDoor, LowerCenter, cWider});
         else if (!WasCollected("lockpicker"))
             Lead("LockpickInvTrigger", Obj1, {Tap_Lockpicker, LowerRight, cWider});
-        else if (!IsSet("HasMovedToNextView"))
+        else if (!IsSet("HasMovedToNextView")) {
+            GameScene::Instance()->ClosePopup(); // the room may leave it open, over the way on
             Lead("MoveToView02_Trigger", Obj3, {Tap_MoveToNextView, LowerCenter, cWider, cMirrored});
-        else { // he has come back
-            UpdateInteractiveObjectState(Obj3, true);
-            UpdateHudButtonState(true);
-        }
+        } else
+            UpdateInteractiveObjectState(Obj3, true); // he has come back
     }
 
     void ShowStepAtGate() {

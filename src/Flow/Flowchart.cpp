@@ -158,8 +158,12 @@ bool ReplaceReferences(std::string& text, const std::function<std::optional<std:
 void Flowchart::BroadcastStoryMessage(const std::string& message, const Ref<Block>& sender) {
     StoryMessageCounts::Current()[message]++;
     for (const Ref<MessageReceived>& handler : World::Current().FindComponents<MessageReceived>())
-        if (Ref<Block> block = handler && handler->message == message ? handler->ParentBlock() : nullptr)
-            sender ? sender->Call(block) : block->Execute();
+        if (Ref<Block> block = handler && handler->message == message ? handler->ParentBlock() : nullptr) {
+            if (sender)
+                sender->Call(block);
+            else
+                block->Execute();
+        }
 }
 
 } // namespace Flow

@@ -2,10 +2,10 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/Screens/AspectRatio.h"
+#include "Chapter/Events/EventHandlers.h"
 #include "Chapter/MiniGames/MiniGameRoot.h"
 #include "Chapter/MiniGames/MiniGameView.h"
 #include "Chapter/Scene/GameScene.h"
-#include "Chapter/Story/EventHandlers.h"
 #include "Chapter/Views/GameView.h"
 #include "Engine/Core/Time/Group.h"
 #include "Flow/EventDispatcher.h"

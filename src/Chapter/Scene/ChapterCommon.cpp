@@ -2,6 +2,7 @@
 
 #include "App/GameList/PuzzleCard.h"
 #include "App/PlayerData/UserGameData.h"
+#include "Chapter/Events/EventHandlers.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/Hints/HintSystem.h"
 #include "Chapter/Inventory/Inventory.h"
@@ -10,7 +11,6 @@
 #include "Chapter/SceneObjects/ItemDropZone.h"
 #include "Chapter/Story/ConditionExt.h"
 #include "Chapter/Story/Dialogue/DialogSystem.h"
-#include "Chapter/Story/EventHandlers.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
 

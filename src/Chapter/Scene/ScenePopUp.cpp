@@ -3,12 +3,12 @@
 #include "App/Base/GameMessageKeys.h"
 #include "App/Screens/AspectRatio.h"
 #include "App/Sound/OptionalSound.h"
+#include "Chapter/Events/EventHandlers.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/Hints/HintSystem.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/SceneObjects/ClickableObject2D.h"
 #include "Chapter/SceneObjects/SceneObject.h"
-#include "Chapter/Story/EventHandlers.h"
 #include "Flow/SceneObjects.h"
 
 namespace Quarrow::Common {

@@ -1,7 +1,7 @@
 #include "Chapter/Story/SceneFlowcharts.h"
 
+#include "Chapter/Events/EventHandlers.h"
 #include "Chapter/Scene/GameScene.h"
-#include "Chapter/Story/EventHandlers.h"
 #include "Chapter/Story/History/CommandHistoryManager.h"
 #include "Chapter/Views/GameView.h"
 

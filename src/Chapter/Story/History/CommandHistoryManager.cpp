@@ -1,8 +1,8 @@
 #include "Chapter/Story/History/CommandHistoryManager.h"
 
 #include "App/PlayerData/UserGameData.h"
+#include "Chapter/Events/EventHandlers.h"
 #include "Chapter/SceneObjects/SceneObject.h"
-#include "Chapter/Story/EventHandlers.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Record.h"
 #include "Flow/Commands/Conditions.h"

@@ -1,4 +1,4 @@
-#include "Chapter/Story/EventHandlers.h"
+#include "Chapter/Events/EventHandlers.h"
 
 namespace Storyflow::Extension {
 

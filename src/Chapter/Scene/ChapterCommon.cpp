@@ -13,6 +13,7 @@
 #include "Chapter/Story/Dialogue/DialogSystem.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
+#include "Flow/Commands/Conditions.h"
 
 #include <set>
 
@@ -38,8 +39,12 @@ Task<> ChapterCommon::InitCommonStuff(Ref<ChapterCommon> self) {
 
 template <class T> static std::vector<Ref<T>> All() { return World::Current().FindComponents<T>(true); }
 
-// Nothing else would tell the author of a chapter about a misspelt id: what waits for it just never happens.
-static void WarnOfUnknownIds() {
+// Nothing else would tell the author of a chapter about a misspelt name: what waits for it just never happens.
+static void WarnOfUnknownNames() {
+    for (const Ref<Flow::If>& question : All<Flow::If>())
+        for (const std::string& condition : question->conditions)
+            question->GetFlowchart()->Holds(condition); // warns of variables
+
     std::set<std::string> boards;
     for (const Ref<MiniGameView>& board : All<MiniGameView>())
         if (Ref<IMiniGame> game = board->Game())
@@ -74,7 +79,7 @@ void ChapterCommon::Initialize() {
     if (Ref<HintSystem> hints = HintSystem::Instance())
         hints->Initialize();
     scene->LoadSceneState(); // last, since a state may run a block that gives an item
-    Guard(this, WarnOfUnknownIds);
+    Guard(this, WarnOfUnknownNames);
     OnInitialized.Raise();
 }
 

@@ -4,7 +4,7 @@ using namespace Quarrow;
 
 using ChapterCommonTest = AppTest;
 
-TEST_F(ChapterCommonTest, AChapterWarnsOfIdsThatNothingHas) {
+TEST_F(ChapterCommonTest, AChapterWarnsOfNamesThatNothingHas) {
     SignIn();
     std::string warnings;
     LogListener log([&](LogLevel level, const std::string& text) { warnings += level == LogLevel::Warning ? text + "\n" : ""; });
@@ -13,9 +13,11 @@ TEST_F(ChapterCommonTest, AChapterWarnsOfIdsThatNothingHas) {
         "children": [
             { "template": "chapter/story.json", "children": [
                 { "name": "Good", "MiniGameClosedHandler": "Broome-Lockpuzzle", "MiniGameCompletedHandler": "", "Block": [
+                    { "GetOpenPopupName": "$popup" }, { "If": "popup == Card" }, "End",
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_COLLECTED", "itemId": "left" },
                                 { "parameter": "OPEN_POPUP_NAME", "itemId": "Card" }] }, "End" ] },
                 { "name": "Bad", "MiniGameClosedHandler": "Broom", "Block": [
+                    { "If": ["not popup", "popop == Card"] }, "End",
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_SELECTED", "itemId": "lfet" },
                                 { "parameter": "MINIGAME_COMPLETED", "itemId": "Broome" }] }, "End" ] } ] },
             { "name": "House", "SubScene": {}, "children": [
@@ -23,7 +25,8 @@ TEST_F(ChapterCommonTest, AChapterWarnsOfIdsThatNothingHas) {
                     { "name": "Any", "ItemDropZone": {} }, { "name": "Both", "ItemDropZone": "left,right" },
                     { "name": "Hook", "ItemDropZone": "rihgt" } ] } ] } ] })");
     play.RunStep("until Chapter IsDone true");
-    EXPECT_EQ(warnings, "Storyflow.Extension.MiniGameClosedHandler on Chapter/Story/Bad: there is no item or mini-game Broom\n"
+    EXPECT_EQ(warnings, "Chapter/Story: \"popop == Card\" asks for a variable that doesn't exist\n"
+                        "Storyflow.Extension.MiniGameClosedHandler on Chapter/Story/Bad: there is no item or mini-game Broom\n"
                         "Quarrow.Common.ItemDropZone on Chapter/House/Hall/Hook: there is no item or mini-game rihgt\n"
                         "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game lfet\n"
                         "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game Broome\n");

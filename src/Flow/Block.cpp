@@ -86,11 +86,11 @@ bool Block::Execute(int fromIndex) {
         return false;
     }
     mExecuting = true;
-    mNext = std::max(std::exchange(mResumeAt, std::nullopt).value_or(fromIndex), 0);
+    Place from = std::exchange(mResumeAt, std::nullopt).value_or(Place{fromIndex});
     int run = ++mRun;
     BlockSignals::Current().started.Raise(this);
     mStarts++;
-    RoutineTicket routine = Schedule(Play(run));
+    RoutineTicket routine = Schedule(Play(run, from));
     mStarts--;
     if (run == mRun) // otherwise it has ended, and has been started again
         mRoutine = routine;
@@ -104,10 +104,7 @@ bool Block::Call(const Ref<Block>& other, int fromIndex) {
         other->Execute(fromIndex);
         return true;
     }
-    if (other->GoBackTo(fromIndex, *this))
-        return true;
-    LogWarning("{} cannot be called/executed, it is already running.", other->Name());
-    return false;
+    return other->GoBackTo(fromIndex, *this);
 }
 
 Routine Block::WaitForCalled() {
@@ -122,7 +119,7 @@ bool Block::GoBackTo(int index, const Block& answer) {
     for (const Block* block = this; block; block = block->mCalled.Get()) {
         hasAsked |= block->mActive.As<Menu>() != nullptr;
         if (block == &answer && hasAsked) {
-            mJump = index;
+            mNext = std::max(index, 0);
             return true;
         }
     }
@@ -136,34 +133,35 @@ void Block::ExecuteInTurn() {
         Execute();
 }
 
-void Block::Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks) {
-    for (const auto& [block, index] : blocks)
+void Block::Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks) {
+    for (const auto& [block, place] : blocks)
         if (block && block->mResumeAt)
             block->mTurns++;
         else if (block && !block->mExecuting)
-            block->mResumeAt = index;
+            block->mResumeAt = place;
     // A block that another one waits for has to be started by that one. So the loop below starts all others first. It then
     // starts those that are left, because the command that could have started them hasn't done so.
     std::vector<Ref<Block>> awaited;
-    for (const auto& [block, index] : blocks)
-        if (Ref<Command> command = block ? block->CommandAt(index) : nullptr)
+    for (const auto& [block, place] : blocks)
+        if (Ref<Command> command = block ? block->CommandAt(place.index) : nullptr)
             std::ranges::copy(command->GetConnectedBlocks(), std::back_inserter(awaited));
     for (bool awaitedToo : {false, true})
-        for (const auto& [block, index] : blocks)
+        for (const auto& [block, place] : blocks)
             if (block && block->mResumeAt && (awaitedToo || !std::ranges::count(awaited, block)) && !block->Execute())
                 block->mResumeAt.reset();
 }
 
 // A command may stop the block, and even start it again. This routine is over then.
-Routine Block::Play(int run) {
+Routine Block::Play(int run, Place from) {
     int count = static_cast<int>(Commands().size());
-    for (int steps = 0; mNext < count; steps++) {
+    int index = std::max(from.index, 0);
+    mNext = from.next.value_or(index + 1);
+    for (int steps = 0; index < count; index = mNext++, steps++) {
         // A block that jumps back without ever waiting would never end this frame.
         if (steps > 100'000) {
             LogError("{} goes round in circles without a wait", Who());
             break;
         }
-        int index = mNext++;
         Ref<Command> command = mActive = Commands()[index];
         if (!command)
             continue;
@@ -188,7 +186,7 @@ Routine Block::Play(int run) {
 }
 
 void Block::SkipTo(int index) {
-    mJump = index;
+    mNext = index;
     mStep.Stop();
 }
 
@@ -203,8 +201,6 @@ void Block::Stop() {
 void Block::EndStep() {
     mActive = nullptr;
     mCalled = nullptr;
-    if (mJump)
-        mNext = std::max(*std::exchange(mJump, std::nullopt), 0);
 }
 
 void Block::End() {

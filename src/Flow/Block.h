@@ -36,29 +36,33 @@ public:
     // nothing, if the block is already running or isn't active.
     bool Execute(int fromIndex = 0);
     // For commands of this block that run another one. An answer can lead back to the block that has asked the question, or to
-    // one that has called it: that one then goes on at this index when the answer has ended. Returns false, and only warns, if
-    // the other block is running for another reason.
+    // one that has called it: that one then goes on at this index when the answer has ended. Returns false, and does nothing,
+    // if the other block is running for another reason.
     bool Call(const Ref<Block>& other, int fromIndex = 0);
     Routine WaitForCalled();                      // until the block that this command has started has ended or is stopped
     Ref<Block> Called() const { return mCalled; } // by the command that is running
     void ExecuteInTurn();                         // if it is running, it runs once more when it has ended
     int TurnsLeft() const { return mTurns; }      // how often it still will
     void SkipTo(int index);                       // cuts off the command that is running. The block goes on at this one
-    // Continues a saved story: each block at the command with this index. If a block was waiting for another one, in a call
-    // or after a choice, it waits for that one again. A block that is listed again runs once more afterwards.
-    static void Resume(const std::vector<std::pair<Ref<Block>, int>>& blocks);
+    // Continues a saved story. If a block was waiting for another one, in a call or after a choice, it waits for that one
+    // again. A block that is listed again runs once more afterwards.
+    struct Place {
+        int index = 0;
+        std::optional<int> next = {}; // where it goes on after this command, if that isn't the next one
+    };
+    static void Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks);
     bool IsAboutToResume() const { return mResumeAt.has_value(); }
     void Run() { Execute(); }
     void Stop();
     bool IsExecuting() const { return mExecuting; }
     Ref<Command> ActiveCommand() const { return mActive; }
-    std::optional<int> Jump() const { return mJump; } // where it goes on after the present command, whatever that says
+    int Next() const { return mNext; } // where it goes on after the present command
 
 private:
     friend class Command;
     void Disabled() override { Stop(); }
     std::string PathInChart() const;
-    Routine Play(int run);
+    Routine Play(int run, Place from);
     bool IsOver(int run) const { return !mExecuting || run != mRun; }
     bool GoBackTo(int index, const Block& answer);
     void EndStep();
@@ -67,8 +71,7 @@ private:
     Ref<Command> mActive;
     Ref<Block> mCalled;
     int mNext = 0;
-    std::optional<int> mJump;
-    std::optional<int> mResumeAt;
+    std::optional<Place> mResumeAt;
     bool mExecuting = false;
     int mRun = 0; // the number of the present run, or of the last
     int mTurns = 0;

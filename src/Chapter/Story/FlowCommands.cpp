@@ -34,6 +34,7 @@ class CallEx : public Flow::Command {
             target->Execute(StartIndexIn(*target));
             co_return;
         } else if (!ParentBlock()->Call(target, StartIndexIn(*target))) {
+            LogWarning("{} cannot be called/executed, it is already running.", target->Name());
             co_return;
         }
         if (callMode == CallMode::Stop || callMode == CallMode::StopThenCall)

@@ -163,6 +163,14 @@ TEST_F(ChapterStoryTest, ACallerWaitsAgainForABlockOfAnotherFlowchart) {
     EXPECT_EQ(Steps(), 11);
 }
 
+TEST_F(ChapterStoryTest, ABlockThatEndsAsThePlayerLeavesIsNotCalledAgain) {
+    Run("Ask");
+    Chart("Side")->FindBlock("Aside")->Stop();
+    Restart();
+    EXPECT_EQ(Line(), "");
+    EXPECT_EQ(Steps(), 11);
+}
+
 TEST_F(ChapterStoryTest, ABannerIsNotShownAgainAndTheBlockThatEndsWithItIsNotStartedAgain) {
     Run("Tell");
     Restart();

@@ -17,13 +17,14 @@ Routine Menu::Run() {
     for (const Ref<Menu>& menu : Owner()->GetAll<Menu>())
         if (Ref<Block> answer = menu->Target(); answer && answer->IsAboutToResume())
             *choice = menu;
-    if (!*choice)
+    if (!*choice) {
         co_await Offer(choice);
+        GoOnAt(Choices().back()->CommandIndex() + 1);
+    }
     if (Ref<SayDialog> question = SayDialog::GetSayDialog())
         question->PutAway();
     if (*choice)
         co_await (*choice)->Answer();
-    GoOnAt(Choices().back()->CommandIndex() + 1);
 }
 
 std::vector<Ref<Menu>> Menu::Choices() const {

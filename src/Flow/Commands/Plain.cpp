@@ -88,10 +88,10 @@ protected:
         int from = target && !startLabel.empty() ? target->LabelIndex(startLabel) : 0;
         if (from < 0)
             LogError("{}: the block {} has no label {}", Who(), name, startLabel);
-        if (target)
-            ParentBlock()->Call(target, from);
-        else
+        if (!target)
             LogWarning("{}: the block {} doesn't exist", Who(), name);
+        else if (!ParentBlock()->Call(target, from))
+            LogWarning("{}: the block {} is running already", Who(), name);
         if (mode == CallMode::Stop)
             StopParentBlock();
         else if (mode == CallMode::WaitUntilFinished)

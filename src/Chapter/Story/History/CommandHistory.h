@@ -19,6 +19,7 @@ struct BlockData {
     int FIELD(previousSayCommand);                // the index of the last line of dialogue
     int FIELD(previousDialogTriggerStartCommand); // always 0
     std::vector<CommandData> FIELD(commandList);  // also those of blocks that it has called and that have ended
+    std::optional<int> FIELD(next);               // where it goes on when the block has ended for which it waits
 
     void Add(const CommandData& command); // each is listed once, in the order of their last runs
     void Finish(int index);

@@ -100,14 +100,17 @@ void CommandHistoryManager::Save() {
         WriteSaveHistory(savekey);
 }
 
-// At the next visit, a block doesn't always go on at its present command. An answer may have led it back to another one. And who
-// leaves at a question has to read its line again, and not only the choices.
+// A block isn't always repeated from its present command on. It doesn't call again what has ended already. And who leaves at a
+// question has to read its line again, and not only the choices.
 static void CorrectPlace(BlockData& entry, const Block& block) {
     Ref<Flow::Menu> question = block.ActiveCommand().As<Flow::Menu>();
     int line = entry.previousSayCommand;
-    if (block.Jump())
-        entry.ResumeAt(*block.Jump());
-    else if (question && !block.Called() && block.CommandAt(line).As<Flow::Say>() &&
+    entry.next.reset();
+    if (Ref<Block> called = block.Called(); called && called->IsExecuting())
+        entry.next = block.Next();
+    else if (called)
+        entry.ResumeAt(block.Next());
+    else if (question && block.CommandAt(line).As<Flow::Say>() &&
              Flow::Signpost::Follow(block, line + 1) == question->CommandIndex())
         entry.ResumeAt(line);
 }
@@ -201,7 +204,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         if (!block || !block->IsActive() || !IsRecorded(*block))
             continue;
         commandHistory.Add(entry);
-        places.emplace_back(block, entry.ResumeIndex());
+        places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.next});
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit())

@@ -30,7 +30,7 @@ public:
     void ClearHistory() { commandHistory.executingBlocks.emplace(); }
 
 private:
-    using Places = std::vector<std::pair<Ref<Flow::Block>, int>>;
+    using Places = std::vector<std::pair<Ref<Flow::Block>, Flow::Block::Place>>;
 
     void Created() override;
     void Enabled() override;

@@ -1,8 +1,6 @@
 #include "Flow/Block.h"
 
 #include "Engine/Base/Log.h"
-#include "Engine/Core/Assets/Reader.h"
-#include "Flow/Commands/Label.h"
 #include "Flow/Commands/Menu.h"
 #include "Flow/Flowchart.h"
 
@@ -15,17 +13,12 @@ COMPONENT(Block, Run, Stop)
 
 BlockSignals& BlockSignals::Current() { return World::Current().Part<BlockSignals>(); }
 
-// The same on every machine and in every version, as saved stories need it.
-static int IdFrom(const std::string& name) {
+int Block::IdFor(const std::string& part) const {
     uint32_t hash = 2166136261;
-    for (unsigned char letter : name)
+    for (unsigned char letter : PathInChart() + part)
         hash = (hash ^ letter) * 16777619;
     return static_cast<int>(hash & 0x7fffffff);
 }
-
-// ---- Block ----
-
-int Block::ItemId() const { return itemId ? itemId : IdFrom(PathInChart()); }
 
 // "Attic/Door tapped", and "Attic/Door tapped#2" for the second of that name.
 std::string Block::PathInChart() const {
@@ -44,34 +37,6 @@ std::string Block::PathInChart() const {
 }
 
 Ref<Flowchart> Block::GetFlowchart() const { return Owner()->GetAbove<Flowchart>(); }
-
-int Block::LabelIndex(const std::string& label) const {
-    for (const Ref<Command>& command : Commands())
-        if (Ref<Label> found = command.As<Label>(); found && found->name == label)
-            return found->CommandIndex();
-    return -1;
-}
-
-Ref<Command> Block::CommandAt(int index) const {
-    return index >= 0 && index < static_cast<int>(Commands().size()) ? Commands()[index] : Ref<Command>();
-}
-
-int Block::NextSection(int index) const {
-    int depth = 0;
-    while (Ref<Command> command = CommandAt(++index)) {
-        if (command->ClosesSection() && depth-- == 0)
-            break;
-        depth += command->OpensSection();
-    }
-    return index;
-}
-
-int Block::EndOfSections(int index) const {
-    do
-        index = NextSection(index);
-    while (CommandAt(index) && CommandAt(index)->OpensSection());
-    return index;
-}
 
 bool Block::Execute(int fromIndex) {
     if (mExecuting || World::Current().IsClearing())
@@ -143,7 +108,7 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks) {
     // starts those that are left, because the command that could have started them hasn't done so.
     std::vector<Ref<Block>> awaited;
     for (const auto& [block, place] : blocks)
-        if (Ref<Command> command = block ? block->CommandAt(place.index) : nullptr)
+        if (Ref<Command> command = block ? block->Commands().At(place.index) : nullptr)
             std::ranges::copy(command->GetConnectedBlocks(), std::back_inserter(awaited));
     for (bool awaitedToo : {false, true})
         for (const auto& [block, place] : blocks)
@@ -153,7 +118,7 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks) {
 
 // A command may stop the block, and even start it again. This routine is over then.
 Routine Block::Play(int run, Place from) {
-    int count = static_cast<int>(Commands().size());
+    int count = static_cast<int>(commands.mCommands.size());
     int index = std::max(from.index, 0);
     mNext = from.next.value_or(index + 1);
     for (int steps = 0; index < count; index = mNext++, steps++) {
@@ -162,7 +127,7 @@ Routine Block::Play(int run, Place from) {
             LogError("{} goes round in circles without a wait", Who());
             break;
         }
-        Ref<Command> command = mActive = Commands()[index];
+        Ref<Command> command = mActive = Commands().At(index);
         if (!command)
             continue;
         BlockSignals::Current().aboutToExecute.Raise(this, command, index, count);
@@ -214,82 +179,4 @@ void Block::End() {
     }
 }
 
-// ---- Command ----
-
-Ref<Block> Command::ParentBlock() const { return Get<Block>(); }
-Ref<Flowchart> Command::GetFlowchart() const { return Owner()->GetAbove<Flowchart>(); }
-
-int Command::CommandIndex() const {
-    const std::vector<Ref<Command>>& commands = ParentBlock()->Commands();
-    return static_cast<int>(std::ranges::find(commands, this, &Ref<Command>::Get) - commands.begin());
-}
-
-int Command::ItemId() const { return id ? id : IdFrom(ParentBlock()->PathInChart() + "/" + std::to_string(CommandIndex())); }
-
-std::string Command::Text(const Holder<std::string>& holder) const { return GetFlowchart()->SubstituteVariables(Value(holder)); }
-
-bool Command::IsExecuting() const { return ParentBlock()->ActiveCommand() == this; }
-void Command::GoOnAt(int index) { ParentBlock()->mNext = index; }
-void Command::StopParentBlock() { ParentBlock()->Stop(); }
-
 } // namespace Flow
-
-namespace Engine {
-
-// { "Say": "It's locked.", "character": "Ana", "id": 12 }: the first name is the command with its first field, the others
-// are further fields. A command without any can be written as its name alone.
-void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, Reader& reader) {
-    for (const Ref<Flow::Command>& old : value.mCommands) // a template's commands, written anew where it is placed
-        if (old)
-            old->Destroy();
-    value.mCommands.clear();
-    if (!json.is_array())
-        return reader.Wrong("expected a list of commands");
-    for (size_t i = 0; i < json.size(); i++) {
-        Reader::In place(reader, fmt::format("[{}]", i));
-        Json item = json[i].is_string() ? Json{{json[i].get<std::string>(), Json::object()}} : json[i];
-        if (!item.is_object() || item.empty()) {
-            reader.Wrong("expected a command, such as { \"Wait\": 1.5 }");
-            continue;
-        }
-        std::string name = item.begin().key();
-        const ComponentType* type = ComponentType::Find("Flow." + name); // "Label" is the command here, not the text
-        if (!type)
-            type = reader.FindComponentType(name);
-        Component* component = type ? &reader.AddComponent(*type) : nullptr;
-        auto* command = dynamic_cast<Flow::Command*>(component);
-        if (!command) {
-            reader.Wrong(fmt::format("there is no command {}", name));
-            if (component)
-                component->Destroy();
-            // Skips, calls and saved stories refer to the commands behind it by their index.
-            value.mCommands.push_back(&static_cast<Flow::Command&>(reader.AddComponent(*ComponentType::Find("Flow.Comment"))));
-            continue;
-        }
-        value.mCommands.push_back(command);
-        Json fields = item.begin().value();
-        item.erase(name);
-        if (!fields.is_object())
-            fields = {{command->MainField(), fields}};
-        for (const auto& [field, written] : fields.items())
-            if (item.erase(field))
-                reader.Wrong(fmt::format("{} is written twice", field));
-        if (!fields.empty())
-            reader.ReadComponent(*command, fields);
-        reader.ReadComponent(*command, item);
-    }
-}
-
-void Codec<Flow::CommandList>::Write(const Flow::CommandList& value, Json& json) {
-    json = Json::array();
-    for (const Ref<Flow::Command>& command : value.mCommands)
-        if (command)
-            json.push_back(command->Type().name);
-}
-
-void Codec<Flow::CommandList>::Relink(Flow::CommandList& value, const Relinker& relinker) {
-    for (Ref<Flow::Command>& command : value.mCommands)
-        RelinkReference(command, relinker);
-}
-
-} // namespace Engine

@@ -1,14 +1,7 @@
 #pragma once
-#include "Flow/Command.h"
+#include "Flow/CommandList.h"
 
 namespace Flow {
-
-// The commands of a block, written as a list: [{ "Say": "It's locked.", "character": "Ana" }, { "Wait": 1 }, "End"].
-// Each is a component of the block's object.
-class CommandList {
-public:
-    std::vector<Ref<Command>> mCommands;
-};
 
 // A named piece of story: commands that run one after another. Each block runs by itself, many at once. It is a component
 // of an object below its flowchart, with the event handlers that start it beside it:
@@ -20,17 +13,11 @@ public:
     int FIELD(itemId, 0); // names it in saved stories. For 0, a number is made from its path in the flowchart
     bool FIELD(doNotSaveInHistory, false);
 
-    int ItemId() const;
+    int ItemId() const { return itemId ? itemId : IdFor(""); }
+    int IdFor(const std::string& part) const; // the same on every machine and in every version, as saved stories need it
     const std::string& Name() const { return Owner()->Name(); }
     Ref<Flowchart> GetFlowchart() const;
-    const std::vector<Ref<Command>>& Commands() const { return commands.mCommands; }
-    Ref<Command> CommandAt(int index) const; // none outside the list
-    // For the If, ElseIf or Else at this index: the index of the ElseIf, Else or End that ends its section, and the index of
-    // the End that ends them all. Both are the number of commands when that End is missing. For another command, NextSection is
-    // the end of the section in which it stands.
-    int NextSection(int index) const;
-    int EndOfSections(int index) const;
-    int LabelIndex(const std::string& label) const; // -1 when there is none
+    const CommandList& Commands() const { return commands; }
 
     // Starts the block. Before this returns, the commands up to the first that waits have run. Returns false, and does
     // nothing, if the block is already running or isn't active.
@@ -95,11 +82,3 @@ struct BlockSignals {
 };
 
 } // namespace Flow
-
-namespace Engine {
-template <> struct Codec<Flow::CommandList> {
-    static void Read(Flow::CommandList& value, const Json& json, Reader& reader);
-    static void Write(const Flow::CommandList& value, Json& json);
-    static void Relink(Flow::CommandList& value, const Relinker& relinker);
-};
-} // namespace Engine

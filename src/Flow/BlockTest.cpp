@@ -185,7 +185,7 @@ TEST_F(FlowTest, BlocksOfOneNameHaveIdsOfTheirOwn) {
     for (const Ref<Block>& block : flowchart->Blocks())
         if (block->Name() == "A") {
             EXPECT_EQ(flowchart->GetBlock(block->ItemId()), block);
-            EXPECT_TRUE(commands.insert(block->CommandAt(0)->ItemId()).second);
+            EXPECT_TRUE(commands.insert(block->Commands().At(0)->ItemId()).second);
         }
 }
 

@@ -39,22 +39,21 @@ public:
     virtual bool IsRepeatedOnResume() const { return true; }
     // Whether what it did ends with the visit. Before a block resumes behind such a step, the step is done again.
     virtual bool EndsWithVisit() const { return false; }
+    // For commands that begin or end a section of the block, as If, ElseIf, Else and End do.
+    virtual bool OpensSection() const { return false; }
+    virtual bool ClosesSection() const { return false; }
     virtual void Act() {}
     virtual std::vector<Ref<Block>> GetConnectedBlocks() const { return {}; }           // the blocks that it may run
     virtual std::string_view MainField() const { return Type().fields().front().name; } // the field that follows its name
 
 protected:
+    friend class Block;
     virtual Routine Run() {
         Act();
         co_return;
     }
     void GoOnAt(int index); // the command that follows this one, in place of the next
     void StopParentBlock();
-
-    // For commands that begin or end a section of the block, as If, ElseIf, Else and End do.
-    friend class Block;
-    virtual bool OpensSection() const { return false; }
-    virtual bool ClosesSection() const { return false; }
 
     template <class T> T Value(const Holder<T>& holder) const;
     template <class T> void SetValue(Holder<T>& holder, T value);

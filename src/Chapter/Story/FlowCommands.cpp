@@ -44,7 +44,7 @@ class CallEx : public Flow::Command {
     }
 
     int StartIndexIn(const Block& target) const {
-        int label = Value(startLabel).empty() ? -1 : target.LabelIndex(Value(startLabel));
+        int label = Value(startLabel).empty() ? -1 : target.Commands().LabelIndex(Value(startLabel));
         return label < 0 ? startIndex : label;
     }
 };

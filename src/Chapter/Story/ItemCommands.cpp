@@ -73,10 +73,11 @@ class ConsumeInventoryItem : public Flow::Command {
     std::string ItemAskedFor() const {
         Ref<Flow::Block> block = ParentBlock();
         for (int index = CommandIndex(), i = index; i-- > 0;)
-            if (auto question = block->CommandAt(i).As<ConditionExt>(); question && block->EndOfSections(i) > index)
+            if (auto question = block->Commands().At(i).As<ConditionExt>();
+                question && block->Commands().EndOfSections(i) > index)
                 for (const ConditionExtExpression& expression : question->m_Conditions)
                     if (expression.parameter == Parameter::INVENTORY_ITEM_SELECTED &&
-                        expression.conditionCompare == (block->NextSection(i) > index))
+                        expression.conditionCompare == (block->Commands().NextSection(i) > index))
                         return expression.itemId;
         return "";
     }

@@ -365,7 +365,7 @@ TEST_F(ChapterStoryTest, TheLineAfterASwitchIsInTheNewLanguage) {
 }
 
 TEST_F(ChapterStoryTest, WhatALanguageLacksIsShownAsItIsWritten) {
-    auto second = [this] { return Chart()->FindBlock("Languages")->CommandAt(2).As<Flow::Localizable>()->GetStandardText(); };
+    auto second = [this] { return Chart()->FindBlock("Languages")->Commands().At(2).As<Flow::Localizable>()->GetStandardText(); };
     for (auto [code, weather] : {std::pair{"ru", "холодно"}, {"fr", "cold"}}) {
         Texts()->SetActiveLanguage("de", true);
         Texts()->SetActiveLanguage(code, true);

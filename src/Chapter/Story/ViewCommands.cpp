@@ -177,7 +177,7 @@ class BackToPreviousGameView : public CameraCommand {
     bool EndsZoom() const {
         Ref<Flow::Block> block = ParentBlock();
         for (int index = CommandIndex(), i = index; i-- > 0;)
-            if (auto move = block->CommandAt(i).As<CameraCommand>(); move && block->NextSection(i) > index)
+            if (auto move = block->Commands().At(i).As<CameraCommand>(); move && block->Commands().NextSection(i) > index)
                 return move.As<ZoomToView>();
         return false;
     }

@@ -11,7 +11,7 @@ COMPONENT(Else)
 COMPONENT(End)
 
 int Signpost::Follow(const Block& block, int index) {
-    while (Ref<Signpost> sign = block.CommandAt(index).As<Signpost>())
+    while (Ref<Signpost> sign = block.Commands().At(index).As<Signpost>())
         index = sign->LeadsTo();
     return index;
 }
@@ -21,11 +21,11 @@ int Signpost::Follow(const Block& block, int index) {
 int Condition::LeadsTo() const {
     int index = CommandIndex();
     if (mElseIf)
-        return ParentBlock()->EndOfSections(index) + 1;
+        return ParentBlock()->Commands().EndOfSections(index) + 1;
     const Condition* condition = this;
     while (condition && !condition->EvaluateCondition()) {
-        index = ParentBlock()->NextSection(index);
-        condition = ParentBlock()->CommandAt(index).As<Condition>();
+        index = ParentBlock()->Commands().NextSection(index);
+        condition = ParentBlock()->Commands().At(index).As<Condition>();
     }
     return index + 1;
 }

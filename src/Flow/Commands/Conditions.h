@@ -48,7 +48,7 @@ public:
 
 class Else : public Signpost {
 private:
-    int LeadsTo() const override { return ParentBlock()->EndOfSections(CommandIndex()) + 1; }
+    int LeadsTo() const override { return ParentBlock()->Commands().EndOfSections(CommandIndex()) + 1; }
     bool OpensSection() const override { return true; }
     bool ClosesSection() const override { return true; }
 };

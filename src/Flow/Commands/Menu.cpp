@@ -30,9 +30,9 @@ Routine Menu::Run() {
 std::vector<Ref<Menu>> Menu::Choices() const {
     std::vector<Ref<Menu>> choices;
     int first = CommandIndex();
-    while (ParentBlock()->CommandAt(first - 1).As<Menu>())
+    while (ParentBlock()->Commands().At(first - 1).As<Menu>())
         first--; // a story that an older version of the app has saved stands at the last one
-    for (int index = first; Ref<Menu> menu = ParentBlock()->CommandAt(index).As<Menu>();) {
+    for (int index = first; Ref<Menu> menu = ParentBlock()->Commands().At(index).As<Menu>();) {
         choices.push_back(menu);
         index = Signpost::Follow(*ParentBlock(), index + 1);
     }

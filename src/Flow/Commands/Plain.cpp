@@ -85,7 +85,7 @@ protected:
 
     Routine CallBlock(std::string name) {
         Ref<Block> target = Find(name);
-        int from = target && !startLabel.empty() ? target->LabelIndex(startLabel) : 0;
+        int from = target && !startLabel.empty() ? target->Commands().LabelIndex(startLabel) : 0;
         if (from < 0)
             LogError("{}: the block {} has no label {}", Who(), name, startLabel);
         if (!target)

@@ -110,7 +110,7 @@ static void CorrectPlace(BlockData& entry, const Block& block) {
         entry.next = block.Next();
     else if (called)
         entry.ResumeAt(block.Next());
-    else if (question && block.CommandAt(line).As<Flow::Say>() &&
+    else if (question && block.Commands().At(line).As<Flow::Say>() &&
              Flow::Signpost::Follow(block, line + 1) == question->CommandIndex())
         entry.ResumeAt(line);
 }
@@ -160,7 +160,7 @@ void CommandHistoryManager::KeepChanges(CommandHistory& history) const {
 
 Ref<Command> CommandHistoryManager::CommandOf(const CommandData& step) const {
     Ref<Block> block = flowchart->GetBlock(step.blockId);
-    return block ? block->CommandAt(step.commandIndex) : nullptr;
+    return block ? block->Commands().At(step.commandIndex) : nullptr;
 }
 
 // ---- Resuming ----

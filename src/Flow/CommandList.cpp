@@ -1,0 +1,98 @@
+#include "Flow/CommandList.h"
+
+#include "Engine/Core/Assets/Reader.h"
+#include "Flow/Commands/Label.h"
+
+#include <fmt/format.h>
+
+namespace Flow {
+
+int CommandList::LabelIndex(const std::string& label) const {
+    for (const Ref<Command>& command : mCommands)
+        if (Ref<Label> found = command.As<Label>(); found && found->name == label)
+            return found->CommandIndex();
+    return -1;
+}
+
+Ref<Command> CommandList::At(int index) const {
+    return index >= 0 && index < static_cast<int>(mCommands.size()) ? mCommands[index] : Ref<Command>();
+}
+
+int CommandList::NextSection(int index) const {
+    int depth = 0;
+    while (Ref<Command> command = At(++index)) {
+        if (command->ClosesSection() && depth-- == 0)
+            break;
+        depth += command->OpensSection();
+    }
+    return index;
+}
+
+int CommandList::EndOfSections(int index) const {
+    do
+        index = NextSection(index);
+    while (At(index) && At(index)->OpensSection());
+    return index;
+}
+
+} // namespace Flow
+
+namespace Engine {
+
+// { "Say": "It's locked.", "character": "Ana", "id": 12 }: the first name is the command with its first field, the others
+// are further fields. A command without any can be written as its name alone.
+void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, Reader& reader) {
+    for (const Ref<Flow::Command>& old : value.mCommands) // a template's commands, written anew where it is placed
+        if (old)
+            old->Destroy();
+    value.mCommands.clear();
+    if (!json.is_array())
+        return reader.Wrong("expected a list of commands");
+    for (size_t i = 0; i < json.size(); i++) {
+        Reader::In place(reader, fmt::format("[{}]", i));
+        Json item = json[i].is_string() ? Json{{json[i].get<std::string>(), Json::object()}} : json[i];
+        if (!item.is_object() || item.empty()) {
+            reader.Wrong("expected a command, such as { \"Wait\": 1.5 }");
+            continue;
+        }
+        std::string name = item.begin().key();
+        const ComponentType* type = ComponentType::Find("Flow." + name); // "Label" is the command here, not the text
+        if (!type)
+            type = reader.FindComponentType(name);
+        Component* component = type ? &reader.AddComponent(*type) : nullptr;
+        auto* command = dynamic_cast<Flow::Command*>(component);
+        if (!command) {
+            reader.Wrong(fmt::format("there is no command {}", name));
+            if (component)
+                component->Destroy();
+            // Skips, calls and saved stories refer to the commands behind it by their index.
+            value.mCommands.push_back(&static_cast<Flow::Command&>(reader.AddComponent(*ComponentType::Find("Flow.Comment"))));
+            continue;
+        }
+        value.mCommands.push_back(command);
+        Json fields = item.begin().value();
+        item.erase(name);
+        if (!fields.is_object())
+            fields = {{command->MainField(), fields}};
+        for (const auto& [field, written] : fields.items())
+            if (item.erase(field))
+                reader.Wrong(fmt::format("{} is written twice", field));
+        if (!fields.empty())
+            reader.ReadComponent(*command, fields);
+        reader.ReadComponent(*command, item);
+    }
+}
+
+void Codec<Flow::CommandList>::Write(const Flow::CommandList& value, Json& json) {
+    json = Json::array();
+    for (const Ref<Flow::Command>& command : value.mCommands)
+        if (command)
+            json.push_back(command->Type().name);
+}
+
+void Codec<Flow::CommandList>::Relink(Flow::CommandList& value, const Relinker& relinker) {
+    for (Ref<Flow::Command>& command : value.mCommands)
+        RelinkReference(command, relinker);
+}
+
+} // namespace Engine

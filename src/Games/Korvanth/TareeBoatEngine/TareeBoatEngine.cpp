@@ -81,13 +81,14 @@ void Arrow::OnPuzzleStateChanged(PuzzleState state) {
 bool Arrow::IsPairFound() {
     if (!Picture()->IsEnabled())
         return false;
-    auto isNamesake = [this](const Collider& other) { return other.Owner()->Name() == Owner()->Name(); };
+    auto isNamesake = [this](const Collider& other) { return PieceOf(other)->Name() == Owner()->Name(); };
     float reach = radius_range * Owner()->Board()->WorldScale().x;
     ColliderList pair = CollidersInCircle(Owner()->Position(), reach, {.accepts = isNamesake});
     if (pair.size() != 2)
         return false;
-    for (const Ref<Collider>& arrow : pair) {
-        arrow->Owner()->GetBelow<SpriteRenderer>()->SetEnabled(false);
+    for (const Ref<Collider>& collider : pair) {
+        Ref<Arrow> arrow = PieceOf(*collider)->Get<Arrow>();
+        arrow->Picture()->SetEnabled(false);
         if (Ref<Wheel> wheel = arrow->Owner()->GetAbove<Wheel>())
             wheel->Lock();
     }

@@ -46,7 +46,7 @@ private:
     bool m_IsLocked = false;
 };
 
-// Sits beside a collider and a picture. It is out of play while its picture is off.
+// The arrow of the same name is its partner. It is out of play while its picture is off.
 class Arrow : public StateListener<PuzzleState> {
 public:
     float FIELD(radius_range, 1); // units of the board within which it finds its partner's collider

@@ -10,16 +10,14 @@ COMPONENT(Maphandler, Oncompletepuzzle)
 COMPONENT(MapManager, ResetPuzzle)
 
 void MapPiece::InitializePiece(Ref<Sprite> sprite) {
-    if (!spriteRender)
-        spriteRender = Picture();
-    spriteRender->_Sprite = sprite;
+    Picture()->_Sprite = sprite;
     ShowChosen(Choice::None);
 }
 
 void MapPiece::ShowChosen(Choice choice) {
     SwapPiece::ShowChosen(choice);
     Owner()->SetScale(choice == Choice::None ? 1 : 0.95f);
-    spriteRender->_Order = choice == Choice::None ? 1 : 2;
+    Picture()->_Order = choice == Choice::None ? 1 : 2;
 }
 
 bool Maphandler::SetUp() { return mapManager->SetUp(); }

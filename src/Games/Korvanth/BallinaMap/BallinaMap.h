@@ -18,6 +18,9 @@ public:
     void ShowChosen(Choice choice) override;
     bool CanBePicked() const override { return home != 0 && home != 11; } // the first and the last are fixed
     Routine GlideTo(Vec2 point, float) override { return ApproachPlace(Owner(), point, lerpSpeed, 0.01f); }
+
+private:
+    Ref<SpriteRenderer> Picture() const override { return spriteRender ? spriteRender : Piece::Picture(); }
 };
 
 class MapManager;

@@ -8,12 +8,6 @@ COMPONENT(BookPuzzleHandler)
 
 // ---- A book ----
 
-void DragItem::Created() {
-    if (!_SpR)
-        _SpR = Picture();
-    BackToStart(); // remembers the place
-}
-
 void DragItem::Reset() {
     BackToStart();
     Owner()->SetActive(true);
@@ -23,7 +17,7 @@ bool DragItem::Grip() {
     if (IsGliding() || !Game()->TakesInput())
         return false;
     Puzzle::PlaySound(Game()->_ItemMoving);
-    RaiseOrder(_SpR, mTempSortingOrder);
+    RaiseOrder(Picture(), mTempSortingOrder);
     return true;
 }
 

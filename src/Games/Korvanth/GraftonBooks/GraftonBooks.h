@@ -21,7 +21,8 @@ public:
     void Reset();
 
 private:
-    void Created() override;
+    Ref<SpriteRenderer> Picture() const override { return _SpR ? _SpR : Piece::Picture(); }
+    void Created() override { BackToStart(); } // remembers the place
     bool Grip() override;
     Vec2 Limit(Vec2 place) const override;
     void OnOverlapEnter(const Overlap& overlap) override;

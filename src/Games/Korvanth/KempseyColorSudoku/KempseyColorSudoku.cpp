@@ -7,11 +7,6 @@ namespace Quarrow::Puzzles::Kempsey_ColorSudokuPuzzle {
 COMPONENT(LightCell, ResetLight, ToggleLight)
 COMPONENT(ColorSudokuManager, CheckIfNeedToScale)
 
-void LightCell::InitializeLight() {
-    if (!_SpR)
-        _SpR = Picture();
-}
-
 void LightCell::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
@@ -27,11 +22,8 @@ bool ColorSudokuManager::SetUp() {
         return WrongData("each row and each column needs its total");
     rowTotals.resize(gridRows);
     columnTotals.resize(gridColumns);
-    for (const Ref<LightCell>& cell : _AllEntities) {
-        if (cell)
-            cell->InitializeLight();
+    for (const Ref<LightCell>& cell : _AllEntities)
         mLights.Add(cell);
-    }
     return true;
 }
 

@@ -11,15 +11,15 @@ class ColorSudokuManager;
 
 class LightCell : public Piece<ColorSudokuManager, TogglePiece>, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> FIELD(_SpR); // the light; none: its own picture
+    Ref<SpriteRenderer> FIELD(_SpR); // the light: its own picture, unless given
 
-    void InitializeLight();
     void ResetLight() { Switch(false); }
     void ToggleLight() { Flip(); }
 
 private:
+    Ref<SpriteRenderer> Picture() const override { return _SpR ? _SpR : Piece::Picture(); }
     void OnPointerClick(PointerEvent&) override;
-    void ShowState() override { SetDrawn(_SpR, IsOn()); }
+    void ShowState() override { SetDrawn(Picture(), IsOn()); }
 };
 
 class ColorSudokuManager : public Puzzle {

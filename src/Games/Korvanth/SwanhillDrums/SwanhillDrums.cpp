@@ -177,32 +177,31 @@ void EyesFeedback::CloseEyes() {
 
 void EyeTimer::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: m_ProgressBar = Get<SpriteRenderer>(); return;
     case OPEN_EYES: return Open(0);
     case RESTART:
         if (!mFill.Exists())
             return;
         Empty();
         return Open(1);
-    case CLOSE_EYES: m_ProgressBar->_Sprite = correctFeedback; [[fallthrough]];
+    case CLOSE_EYES: Picture()->_Sprite = correctFeedback; [[fallthrough]];
     case CORRECT_FEEDBACK:
     case COMPLETED: return Empty();
     case WRONG_FEEDBACK:
-    case NO_FEEDBACK: m_ProgressBar->_Sprite = wrongFeedback; return;
+    case NO_FEEDBACK: Picture()->_Sprite = wrongFeedback; return;
     default: return;
     }
 }
 
 void EyeTimer::Open(float delay) {
-    mFill = Play(FillTo(m_ProgressBar, 1, duration, {.ease = Ease::Linear, .delay = delay, .complete = [this] {
-                                                         Puzzle::PlaySound(sndTimeOver);
-                                                         Raise(TIME_OVER);
-                                                     }}));
+    mFill = Play(FillTo(Picture(), 1, duration, {.ease = Ease::Linear, .delay = delay, .complete = [this] {
+                                                     Puzzle::PlaySound(sndTimeOver);
+                                                     Raise(TIME_OVER);
+                                                 }}));
 }
 
 void EyeTimer::Empty() {
     mFill.Kill();
-    m_ProgressBar->_FillAmount = 0;
+    Picture()->_FillAmount = 0;
 }
 
 // ---- The statue ----

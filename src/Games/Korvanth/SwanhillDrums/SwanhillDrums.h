@@ -88,7 +88,7 @@ private:
     void CloseEyes();
 };
 
-// The bar that fills beside it: when it is full, the level is lost.
+// Its picture is the bar. When that is full, the level is lost.
 class EyeTimer : public StateListener<PuzzleState> {
 public:
     float FIELD(duration, 2); // seconds for a level
@@ -100,7 +100,6 @@ private:
     void Open(float delay);
     void Empty();
 
-    Ref<SpriteRenderer> m_ProgressBar;
     TweenTicket mFill;
 };
 

@@ -34,19 +34,14 @@ void SwipeManager::OnPointerUp(PointerEvent& event) {
 
 // ---- An arrow ----
 
-void Arrow::Created() {
-    if (!_SpR)
-        _SpR = Picture();
-}
-
 void Arrow::Enabled() {
-    _SpR->_Color.a = 0;
-    Play(FadeTo(_SpR, 1, 0.5f, {.loops = -1}));
+    Picture()->_Color.a = 0;
+    Play(FadeTo(Picture(), 1, 0.5f, {.loops = -1}));
 }
 
 void Arrow::Disabled() {
-    TweensOf(_SpR).Kill();
-    _SpR->_Color.a = 0;
+    TweensOf(Picture()).Kill();
+    Picture()->_Color.a = 0;
 }
 
 void Arrow::IsAllowedToActivate(bool allowed) {

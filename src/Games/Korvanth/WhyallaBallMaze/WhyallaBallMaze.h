@@ -29,7 +29,7 @@ public:
     void IsAllowedToActivate(bool allowed);
 
 private:
-    void Created() override;
+    Ref<SpriteRenderer> Picture() const override { return _SpR ? _SpR : Piece::Picture(); }
     void Enabled() override;
     void Disabled() override;
 };

@@ -9,12 +9,10 @@ COMPONENT(AnkaraPuzzleManager, ResetPuzzle)
 static constexpr size_t cBooksToWin = 20;
 
 void AnkaraPuzzleBook::SetUp() {
-    if (!_SpriteRenderer)
-        _SpriteRenderer = Picture();
     Game()->OnPuzzleReset.Listen(this, &AnkaraPuzzleBook::SetInitState);
     Game()->OnPuzzleSkip.Listen(this, &AnkaraPuzzleBook::DisableCollider);
     Game()->OnPuzzleComplete.Listen(this, &AnkaraPuzzleBook::DisableCollider);
-    mFootToMiddle.y = Ratio(_SpriteRenderer->WorldBounds().Size().y, Owner()->Parent()->WorldScale().y) / 2;
+    mFootToMiddle.y = Ratio(Picture()->WorldBounds().Size().y, Owner()->Parent()->WorldScale().y) / 2;
 }
 
 void AnkaraPuzzleBook::ShowChosen(Choice choice) {
@@ -24,11 +22,11 @@ void AnkaraPuzzleBook::ShowChosen(Choice choice) {
 
 void AnkaraPuzzleBook::Put(Vec2 foot) {
     SwapPiece::Put(foot + mFootToMiddle);
-    _SpriteRenderer->_Order = 11;
+    Picture()->_Order = 11;
 }
 
 Routine AnkaraPuzzleBook::GlideTo(Vec2 foot, float seconds) {
-    _SpriteRenderer->_Order = 12;
+    Picture()->_Order = 12;
     return SwapPiece::GlideTo(foot + mFootToMiddle, seconds);
 }
 

@@ -24,6 +24,7 @@ public:
     Routine GlideTo(Vec2 foot, float seconds) override;
 
 private:
+    Ref<SpriteRenderer> Picture() const override { return _SpriteRenderer ? _SpriteRenderer : Piece::Picture(); }
     void SetInitState() { SetTouchable(myCollider, true); }
     void DisableCollider() { SetTouchable(myCollider, false); }
 

@@ -14,32 +14,30 @@ bool BanjulPinEntity::SetUp(const PinEntityData& model) {
     _model = model;
     mUpPlace = Owner()->LocalPosition();
     Owner()->SetActive(model._IsActive);
-    _pinSpriteR = Picture();
-    if (_pinSpriteR && model._IsInverted)
-        _pinSpriteR->_FlipY = true;
-    return _pinSpriteR != nullptr;
+    if (Picture() && model._IsInverted)
+        Picture()->_FlipY = true;
+    return Picture() != nullptr;
 }
 
 void BanjulPinEntity::SetDown(bool down) {
     if (!_model._IsActive)
         return;
     _IsPinDown = down;
-    _pinSpriteR->_Sprite = Game()->SpriteOf(down ? PinDown : PinUp);
+    Picture()->_Sprite = Game()->SpriteOf(down ? PinDown : PinUp);
     Vec2 push = {0, _model._IsInverted ? 0.25f : -0.25f};
     Owner()->SetLocalPosition(down ? mUpPlace + push : mUpPlace);
 }
 
 bool BanjulLockPieceEntity::SetUp(bool canBend) {
     mCanBend = canBend;
-    _lockPSpriteR = Picture();
-    if (_lockPSpriteR)
-        _lockPInitialInfo = {_lockPSpriteR->Owner()->Scale(), _lockPSpriteR->Owner()->LocalAngle(), _lockPSpriteR->_FlipY};
-    return _lockPSpriteR != nullptr;
+    if (Ref<SpriteRenderer> part = Picture())
+        _lockPInitialInfo = {part->Owner()->Scale(), part->Owner()->LocalAngle(), part->_FlipY};
+    return Picture() != nullptr;
 }
 
 void BanjulLockPieceEntity::LayOut() {
     Become(Is(End) ? End : Middle);
-    _lockPSpriteR->Owner()->SetScale(_lockPInitialInfo._initialScale);
+    Picture()->Owner()->SetScale(_lockPInitialInfo._initialScale);
 }
 
 void BanjulLockPieceEntity::ChangeLockPickSprite() {
@@ -50,9 +48,9 @@ void BanjulLockPieceEntity::ChangeLockPickSprite() {
 
 void BanjulLockPieceEntity::Become(SpriteType type) {
     _lockPickSpriteType = type;
-    _lockPSpriteR->_Sprite = Game()->SpriteOf(type);
-    _lockPSpriteR->_FlipY = type == Angular || _lockPInitialInfo._IsFlippedY;
-    _lockPSpriteR->Owner()->SetLocalAngle(type == Angular ? 0 : _lockPInitialInfo._initialRotation);
+    Picture()->_Sprite = Game()->SpriteOf(type);
+    Picture()->_FlipY = type == Angular || _lockPInitialInfo._IsFlippedY;
+    Picture()->Owner()->SetLocalAngle(type == Angular ? 0 : _lockPInitialInfo._initialRotation);
 }
 
 bool BanjulPuzzleManager::SetUp() {

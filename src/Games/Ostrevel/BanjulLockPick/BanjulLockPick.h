@@ -35,7 +35,6 @@ public:
 
 private:
     PinEntityData _model;
-    Ref<SpriteRenderer> _pinSpriteR;
     Vec2 mUpPlace;
 };
 
@@ -47,7 +46,7 @@ public:
     bool SetUp(bool canBend); // false without a sprite below it
     void LayOut();
     void ChangeLockPickSprite();
-    void ShowRotated(bool rotated) { _lockPSpriteR->Owner()->SetScale({1, rotated ? -1.0f : 1.0f}); }
+    void ShowRotated(bool rotated) { Picture()->Owner()->SetScale({1, rotated ? -1.0f : 1.0f}); }
     bool Is(SpriteType type) const { return _lockPickSpriteType == type; }
 
 private:
@@ -59,7 +58,6 @@ private:
 
     void Become(SpriteType type);
 
-    Ref<SpriteRenderer> _lockPSpriteR;
     LockPieceInitialData _lockPInitialInfo;
     bool mCanBend = false;
 };

@@ -5,14 +5,6 @@ namespace Games::BogotaDigitalLocks {
 INTERFACE(LockDot)
 INTERFACE(DotLock)
 
-bool LockDot::SetUp() {
-    if (!spriteRenderer)
-        spriteRenderer = Picture();
-    if (!myCollider)
-        myCollider = Area();
-    return spriteRenderer && myCollider;
-}
-
 void LockDot::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
@@ -22,14 +14,14 @@ void LockDot::OnPointerClick(PointerEvent&) {
 
 // While it is off, the picture is only hidden: a collider without a size of its own has that of the picture.
 void LockDot::ShowState() {
-    spriteRenderer->_Sprite = LitSprite();
-    SetDrawn(spriteRenderer, IsOn());
+    Picture()->_Sprite = LitSprite();
+    SetDrawn(Picture(), IsOn());
 }
 
 bool DotLock::AddDots(std::vector<Ref<LockDot>> dots) {
     mDots = std::move(dots);
     for (const Ref<LockDot>& dot : mDots) {
-        if (!dot->SetUp())
+        if (!dot->Picture() || !dot->Area())
             return WrongData("each dot needs a spriteRenderer and myCollider");
         mToggles.Add(dot, dot->_IsCorrectDot);
     }
@@ -48,7 +40,7 @@ void DotLock::SkipPuzzle() {
 
 void DotLock::EnableColliders(bool enabled) {
     for (const Ref<LockDot>& dot : mDots)
-        dot->myCollider->SetEnabled(enabled);
+        dot->Area()->SetEnabled(enabled);
 }
 
 } // namespace Games::BogotaDigitalLocks
@@ -100,7 +92,7 @@ bool BagotaDigitalManager::SetUp() {
     _MaxRowsSum.resize(cRows);
     _MaxColumnsSum.resize(cColumns);
     for (const Ref<BagotaDigitalDot>& dot : _PuzzleBase->GetAllBelow<BagotaDigitalDot>())
-        dot->dotSprite = dot->spriteRenderer->_Sprite;
+        dot->dotSprite = dot->Picture()->_Sprite;
     return true;
 }
 

@@ -15,7 +15,8 @@ public:
     Ref<SpriteRenderer> FIELD(spriteRenderer); // if none is set, its own, or a child's
     Ref<Collider> FIELD(myCollider);           // if none is set, its own, or a child's
 
-    bool SetUp();
+    Ref<SpriteRenderer> Picture() const override { return spriteRenderer ? spriteRenderer : Piece::Picture(); }
+    Ref<Collider> Area() const override { return myCollider ? myCollider : Piece::Area(); }
 
 private:
     void OnPointerClick(PointerEvent&) override;

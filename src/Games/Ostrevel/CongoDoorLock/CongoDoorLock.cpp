@@ -7,17 +7,12 @@ namespace com::quarrow::congodoorlockpuzzle {
 COMPONENT(CongoButtonController)
 COMPONENT(CongoPuzzleManger, SkipPuzzle)
 
-void CongoButtonController::Created() {
-    if (!symbolSprite)
-        symbolSprite = Picture();
-}
-
 void CongoButtonController::OnPointerDown(PointerEvent&) {
     if (Game()->StepAndJudge(*this, tapSound))
         Game()->Pulse(Owner(), 0.8f);
 }
 
-void CongoButtonController::ShowFace() { SetPicture(symbolSprite, EntryOf(Game()->_SpriteSource->_ButtonSpriteList, Face())); }
+void CongoButtonController::ShowFace() { SetPicture(Picture(), EntryOf(Game()->_SpriteSource->_ButtonSpriteList, Face())); }
 
 bool CongoPuzzleManger::SetUp() {
     for (const Ref<CongoButtonController>& button : Owner()->GetAllBelow<CongoButtonController>())

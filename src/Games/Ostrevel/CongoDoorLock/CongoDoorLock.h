@@ -20,7 +20,7 @@ public:
     Ref<Collider> FIELD(myCollider);
 
 private:
-    void Created() override;
+    Ref<SpriteRenderer> Picture() const override { return symbolSprite ? symbolSprite : Piece::Picture(); }
     void OnPointerDown(PointerEvent&) override;
     void ShowFace() override;
 };

@@ -16,8 +16,6 @@ static constexpr float cChimeDelay = 0.15f; // seconds
 // ---- A cable ----
 
 void KazakhstanWireEntity::SetUp() {
-    if (!_Collider)
-        _Collider = Area();
     if (_IsTopWire)
         _spriteR->_Sprite = Game()->WireSprite(cLooseSprite);
     _resetInfo = {Owner()->LocalPosition(), Owner()->Scale(), _spriteR->_FlipX, _spriteR->_Sprite};
@@ -34,7 +32,7 @@ void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
         place.x = Owner()->LocalPosition().x + (toTheLeft ? shift : -shift);
         place.y = height ? height->LocalPosition().y : cMissingHeight;
     }
-    SetTouchable(_Collider, false);
+    SetTouchable(Area(), false);
     if (_IsBottomWire && _wireIndex == 0)
         Owner()->SetTilt({Owner()->Tilt().x, mFlipValue});
     Owner()->SetLocalPosition(place);
@@ -44,7 +42,7 @@ void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
 }
 
 void KazakhstanWireEntity::Release() {
-    SetTouchable(_Collider, true);
+    SetTouchable(Area(), true);
     Owner()->SetLocalPosition(_resetInfo._initialPos);
     Owner()->SetScale(_resetInfo._initialScale);
     _spriteR->_FlipX = _resetInfo._initialFlipX;

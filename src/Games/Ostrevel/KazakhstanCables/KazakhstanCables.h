@@ -52,6 +52,7 @@ private:
         Ref<Sprite> _initialSprite;
     };
 
+    Ref<Collider> Area() const override { return _Collider ? _Collider : Piece::Area(); }
     void OnPointerClick(PointerEvent&) override;
 
     ResetData _resetInfo;

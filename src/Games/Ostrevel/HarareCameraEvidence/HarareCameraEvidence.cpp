@@ -15,7 +15,7 @@ constexpr int cMiddleShot = 4; // from this shot on, the strip shows its end
 
 // ---- The pinboard ----
 
-void HarareClue::Created() {
+void HarareClue::SetUp() {
     if (myRenderer)
         mInitSprite = myRenderer->_Sprite;
 }
@@ -28,11 +28,12 @@ void HarareClue::OnPointerClick(PointerEvent&) {
 bool HarareManager::SetUp() {
     if (std::ranges::count_if(initialStateObjects, &HarareClue::isCorrectClue) < cWanted)
         return WrongData("it needs {} shots that are evidence", cWanted);
+    std::ranges::for_each(initialStateObjects, &HarareClue::SetUp);
     return true;
 }
 
 void HarareManager::LayOut() {
-    ShowPuzleState(PuzzleState::initialState); // the borders note their pictures when they are first shown
+    ShowPuzleState(PuzzleState::initialState);
     ClearVerdict();
 }
 

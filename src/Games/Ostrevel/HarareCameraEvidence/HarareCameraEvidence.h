@@ -31,11 +31,11 @@ public:
     bool FIELD(isLevelSelect, false); // the area
     bool FIELD(isCorrectClue, false);
 
+    void SetUp();
     void Show(Ref<Sprite> border) { SetPicture(myRenderer, border); }
     void ShowStart() { Show(mInitSprite); }
 
 private:
-    void Created() override;
     void OnPointerClick(PointerEvent&) override;
 
     Ref<Sprite> mInitSprite;

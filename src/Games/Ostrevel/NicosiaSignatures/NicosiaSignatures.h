@@ -59,7 +59,7 @@ private:
 // Takes the colour of a word, on pages whose letters keep their ink.
 class WordMark : public Component {
 public:
-    Ref<SpriteRenderer> REQUIRED(marker); // lies behind the word and gets its size
+    Ref<SpriteRenderer> REQUIRED(marker); // lies behind the word, whose size is added to its own
     Ref<Object> REQUIRED(tick);
     Ref<Object> REQUIRED(cross);
 };

@@ -7,7 +7,6 @@ namespace com::quarrow::dq::ch6::cameraminigame {
 
 COMPONENT(CameraHandler, TakeSnap, OnDoorOpen)
 COMPONENT(Shutter)
-COMPONENT(Lesson)
 
 static constexpr const char* cPointerMove = "CH6_Camera_pointer_move";
 
@@ -199,11 +198,6 @@ void CameraHandler::OnTutorialPointerStop() {
             SetShown(Game()->tutorialpopup, true);
         });
     }
-}
-
-void Lesson::Enabled() {
-    const Vec2 place = Owner()->BoardPosition();
-    Owner()->SetBoardPosition({place.x, std::copysign(place.y, -Game()->Owner()->BoardPosition().y)});
 }
 
 void CameraHandler::ResumeOnTutorial() {

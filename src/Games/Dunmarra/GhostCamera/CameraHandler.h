@@ -114,9 +114,4 @@ class Shutter : public Component, public PointerDownHandler, public PointerUpHan
     void OnPointerUp(PointerEvent&) override { Owner()->GetAbove<CameraHandler>()->HoldPointer(false); }
 };
 
-// A note that explains the bar, which is on the camera. So it appears in the other half of the hall.
-class Lesson : public Piece<CameraHandler> {
-    void Enabled() override;
-};
-
 } // namespace com::quarrow::dq::ch6::cameraminigame

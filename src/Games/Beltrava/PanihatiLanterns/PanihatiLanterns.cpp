@@ -21,13 +21,12 @@ void Wire::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Wire::Init() {
-    m_Collider = Area();
     m_DefaultPosition = m_Pickup->LocalPosition();
     SetText(m_LabelNumber, std::abs(m_Number));
 }
 
 void Wire::ResetWire() {
-    m_Collider->SetEnabled(true);
+    Area()->SetEnabled(true);
     Draw({{0, 0}, {0, -m_Length}});
     m_Pickup->SetLocalPosition(m_DefaultPosition);
 }
@@ -35,7 +34,7 @@ void Wire::ResetWire() {
 void Wire::Skip() {
     if (m_SolveTransform)
         PutPlug(m_SolveTransform->Position());
-    m_Collider->SetEnabled(false);
+    Area()->SetEnabled(false);
 }
 
 void Wire::OnBeginDrag(PointerEvent& event) { event.cancelDrag = !Game()->TakesInput(); }
@@ -58,7 +57,7 @@ Vec2 Wire::GetClampedPositions(Vec2 world) const {
 
 void Wire::FixToStand(WireStand& stand) {
     PutPlug(stand.GetWirePointPosition());
-    m_Collider->SetEnabled(false);
+    Area()->SetEnabled(false); // until it is released
     Puzzle::PlaySound(m_SoundConnect);
     stand.WirePlaced(this);
 }

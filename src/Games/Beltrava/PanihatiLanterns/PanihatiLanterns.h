@@ -48,8 +48,7 @@ private:
     void UpdateCurve(Vec2 end) const;
     void Draw(std::vector<Vec2> points) const;
 
-    Ref<Collider> m_Collider; // off while it is plugged in
-    Vec2 m_DefaultPosition;   // the place of the plug
+    Vec2 m_DefaultPosition; // the place of the plug
 };
 
 class WireStand : public StateListener<PuzzleState>, public PointerClickHandler {

@@ -102,11 +102,11 @@ void TutorialStateHandler::Hide() {
 
 void TutorialStateHandler::Show() {
     StateHandler::Show();
-    m_Grid->SetActive(true);
-    m_Radars->SetActive(m_CurrentStep == cRadarStep || m_CurrentStep > cJoystickStep);
-    m_RocketLaunchWarning->SetActive(m_CurrentStep == cRocketStep);
+    SetShown(m_Grid, true);
+    SetShown(m_Radars, m_CurrentStep == cRadarStep || m_CurrentStep > cJoystickStep);
+    SetShown(m_RocketLaunchWarning, m_CurrentStep == cRocketStep);
     if (m_CurrentStep == cRadarStep)
-        After(m_RadarDisplayDuration, [this] { m_Radars->SetActive(m_CurrentStep > cJoystickStep); });
+        After(m_RadarDisplayDuration, [this] { SetShown(m_Radars, m_CurrentStep > cJoystickStep); });
     if (m_CurrentStep == cJoystickStep) {
         TakeTaps(false);
         Raise(TUTORIAL_JOYSTICK);
@@ -116,8 +116,8 @@ void TutorialStateHandler::Show() {
 void TutorialStateHandler::OnMove(Direction direction) {
     if (!mIsLesson || (direction != Direction::DOWN && direction != Direction::RIGHT))
         return;
-    m_Tut_DownStep->SetActive(direction == Direction::DOWN);
-    m_Tut_RightStep->SetActive(direction == Direction::RIGHT);
+    SetShown(m_Tut_DownStep, direction == Direction::DOWN);
+    SetShown(m_Tut_RightStep, direction == Direction::RIGHT);
     TransitionToNextState();
 }
 

@@ -9,7 +9,7 @@ public:
     std::vector<Ref<Object>> REQUIRED(m_Steps);
     PuzzleState FIELD(m_State); // the state in which it begins
     PuzzleState FIELD(m_NextState);
-    Ref<SpriteRenderer> REQUIRED(m_OverLay);
+    Ref<SpriteRenderer> FIELD(m_OverLay);
     float FIELD(m_FadeDuration, 0.25f); // seconds, before and after each change
 
 protected:
@@ -55,9 +55,9 @@ private:
 // Explains the map and its radars, lets the player try a swipe, and warns of the rocket.
 class TutorialStateHandler : public StateHandler {
 public:
-    Ref<Object> REQUIRED(m_Grid), REQUIRED(m_Radars);
-    Ref<Object> REQUIRED(m_Tut_RightStep), REQUIRED(m_Tut_DownStep); // show what a swipe in this direction does
-    Ref<Object> REQUIRED(m_RocketLaunchWarning);
+    Ref<Object> FIELD(m_Grid), FIELD(m_Radars);
+    Ref<Object> FIELD(m_Tut_RightStep), FIELD(m_Tut_DownStep); // show what a swipe in this direction does
+    Ref<Object> FIELD(m_RocketLaunchWarning);
     float FIELD(m_RadarDisplayDuration, 2); // seconds
 
     void OnMove(Direction direction);

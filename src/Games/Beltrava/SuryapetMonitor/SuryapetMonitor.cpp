@@ -95,10 +95,10 @@ void Joystick::Push(Direction direction) {
 
 void Joystick::Move(Direction direction) {
     m_CenterStick->SetActive(direction == Direction::NONE);
-    m_LeftStick->SetActive(direction == Direction::LEFT);
-    m_RightStick->SetActive(direction == Direction::RIGHT);
-    m_UpStick->SetActive(direction == Direction::UP);
-    m_DownStick->SetActive(direction == Direction::DOWN);
+    SetShown(m_LeftStick, direction == Direction::LEFT);
+    SetShown(m_RightStick, direction == Direction::RIGHT);
+    SetShown(m_UpStick, direction == Direction::UP);
+    SetShown(m_DownStick, direction == Direction::DOWN);
 }
 
 // ---- The marker and its goal ----
@@ -227,7 +227,7 @@ void RadarMoveTimer::OnPuzzleStateChanged(PuzzleState state) {
         ResetTimer();
     if (state == LOADING) {
         ChargeSatellite(true);
-        m_TimerLabel->_Text = std::to_string(m_ResetTime);
+        SetText(m_TimerLabel, m_ResetTime);
     }
 }
 
@@ -245,20 +245,20 @@ void RadarMoveTimer::ResetTimer() {
 
 Routine RadarMoveTimer::CountDown() {
     for (int left = m_ResetTime; left > 0; left--) {
-        m_TimerLabel->_Text = std::to_string(left);
+        SetText(m_TimerLabel, left);
         if (left == cWarningAt)
             Puzzle::PlaySound(m_SoundTimer);
         co_await Seconds(1);
     }
-    m_TimerLabel->_Text = "0";
+    SetText(m_TimerLabel, 0);
     Raise(ROCKET_LAUNCHED);
 }
 
 void RadarMoveTimer::ChargeSatellite(bool charged) {
     m_IsSatelliteActive = charged;
-    m_Satellite->_Sprite = charged ? m_SatelliteActive : m_SatelliteDeactive;
-    m_ProgressBar->_Sprite = charged ? m_ProgressBarActive : m_ProgressBarDeactive;
-    m_ProgressBar->_FillAmount = 1;
+    SetPicture(m_Satellite, charged ? m_SatelliteActive : m_SatelliteDeactive);
+    SetPicture(m_ProgressBar, charged ? m_ProgressBarActive : m_ProgressBarDeactive);
+    Play(FillTo(m_ProgressBar, 1, 0));
 }
 
 void RadarMoveTimer::OnPointerClick(PointerEvent&) {
@@ -275,7 +275,7 @@ void RadarMoveTimer::OnPointerClick(PointerEvent&) {
 
 void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == RESET || state == LOADING || state == SKIP)
-        m_OverLay->_Color.a = 0; // a fade may have been cut short
+        Play(FadeTo(m_OverLay, 0, 0)); // a fade may have been cut short
     if (state == INIT || state == LOADING) {
         m_IsActive = false;
         SetDrawn(Picture(), false);
@@ -299,8 +299,8 @@ void LevelController::ResetLevel() {
 void LevelController::ShowLevelFailed(bool isRocketLaunched) {
     SetTouchable(Owner()->Get<Collider>(), true); // a screen on the same object may have switched it off
     m_LevelFailed->SetActive(true);
-    m_RadarSystemTriggeredMessage->SetActive(!isRocketLaunched);
-    m_RadarLaunchedMessage->SetActive(isRocketLaunched);
+    SetShown(m_RadarSystemTriggeredMessage, !isRocketLaunched);
+    SetShown(m_RadarLaunchedMessage, isRocketLaunched);
 }
 
 void LevelController::OnPointerClick(PointerEvent&) {

@@ -52,7 +52,7 @@ protected:
 class Joystick : public MonitorPart, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     Ref<Object> REQUIRED(m_CenterStick); // its picture at rest; the others show it pushed
-    Ref<Object> REQUIRED(m_LeftStick), REQUIRED(m_RightStick), REQUIRED(m_UpStick), REQUIRED(m_DownStick);
+    Ref<Object> FIELD(m_LeftStick), FIELD(m_RightStick), FIELD(m_UpStick), FIELD(m_DownStick);
     Ref<Sprite> FIELD(m_NormalSprite), FIELD(m_DisabledSprite);
     float FIELD(m_MinDrag); // units
     Ref<SoundClip> FIELD(m_JoystickSound);
@@ -152,10 +152,10 @@ class RadarMoveTimer : public MonitorPart, public PointerClickHandler {
 public:
     int FIELD(m_ResetTime, 30);               // seconds
     float FIELD(m_SatelliteInactiveTime, 15); // seconds until it can be tapped again
-    Ref<Label> REQUIRED(m_TimerLabel);
-    Ref<SpriteRenderer> REQUIRED(m_Satellite);
+    Ref<Label> FIELD(m_TimerLabel);
+    Ref<SpriteRenderer> FIELD(m_Satellite);
     Ref<Sprite> FIELD(m_SatelliteActive), FIELD(m_SatelliteDeactive);
-    Ref<SpriteRenderer> REQUIRED(m_ProgressBar);
+    Ref<SpriteRenderer> FIELD(m_ProgressBar);
     Ref<Sprite> FIELD(m_ProgressBarActive), FIELD(m_ProgressBarDeactive);
     Ref<Collider> REQUIRED(m_Collider);
     Ref<SoundClip> FIELD(m_SoundTimer); // ten seconds before the end
@@ -178,12 +178,12 @@ private:
 // The map of each level, and what is shown between two attempts.
 class LevelController : public MonitorPart, public PointerClickHandler {
 public:
-    Ref<SpriteRenderer> REQUIRED(m_OverLay);
+    Ref<SpriteRenderer> FIELD(m_OverLay);
     float FIELD(m_FadeDuration);                   // seconds
     std::vector<Ref<Sprite>> FIELD(m_GridSprites); // by level
     std::vector<Ref<Object>> FIELD(m_Maps);        // by level
     Ref<Object> REQUIRED(m_LevelFailed);
-    Ref<Object> REQUIRED(m_RadarSystemTriggeredMessage), REQUIRED(m_RadarLaunchedMessage);
+    Ref<Object> FIELD(m_RadarSystemTriggeredMessage), FIELD(m_RadarLaunchedMessage);
     Ref<SoundClip> FIELD(m_SoundButtonClick);
 
     bool IsActive() const { return m_IsActive; }

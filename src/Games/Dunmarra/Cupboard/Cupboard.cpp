@@ -94,11 +94,7 @@ bool CupboardPuzzle::SetUp() {
     for (Leveldata& page : levels)
         std::erase(page.cupboardClickableItems, nullptr);
     std::erase_if(levels, [](const Leveldata& page) { return page.cupboardClickableItems.empty(); });
-    if (levels.empty())
-        return WrongData("levels needs a page with cupboardClickableItems");
-    if (black.size() < 2 || (levels.size() > 1 && animationDelaytime.size() <= cTurnFrames))
-        return WrongData("black needs 2 entries, and animationDelaytime 4 if there is a page to turn");
-    return true;
+    return !levels.empty() || WrongData("levels needs a page with cupboardClickableItems");
 }
 
 void CupboardPuzzle::LayOut() {
@@ -171,7 +167,7 @@ Routine CupboardPuzzle::OnWrongitemclicked(Ref<CupboardClickableItems> item) {
 Routine CupboardPuzzle::CountDown() {
     ShowCountDown(true);
     for (int number = cCountFrom; number > 0; number--) {
-        countDowntxt->_Text = timerString.Format(std::to_string(number));
+        SetText(countDowntxt, timerString.Format(std::to_string(number)));
         co_await Seconds(displayDuration + (number == cCountFrom ? 0.5 : 0) + (number > 1 ? 0.5 : 0));
     }
     ShowCountDown(false);
@@ -189,12 +185,12 @@ void CupboardPuzzle::CheckCurrentLevelFinish() {
 
 Routine CupboardPuzzle::PageChangingAnimation() {
     Lock busy = Busy();
-    co_await Seconds(animationDelaytime[0]);
+    co_await Seconds(EntryOf(animationDelaytime, 0));
     PlaySound(pageturningsound);
     TweenTicket fade = Play(FadeTo(pagetext[0], 0, cFadeSeconds));
     for (size_t frame = 0; frame < cTurnFrames; frame++) {
         ObjectstoTurnOnandOff(frame);
-        co_await Seconds(animationDelaytime[frame + 1] + animationIncrementTime);
+        co_await Seconds(EntryOf(animationDelaytime, frame + 1) + animationIncrementTime);
     }
     ObjectstoTurnOnandOff(cTurnedFrame);
     pagenumber++;
@@ -220,12 +216,12 @@ void CupboardPuzzle::LocalizeallStrings() {
     for (const Ref<CupboardClickableItems>& item : levels[pagenumber].cupboardClickableItems)
         words[item->GetLocalizationName()] |= item->iscollected;
     for (const Ref<Label>& label : pagetext)
-        label->_Text = MarkWords(PageText(), words, black[0], black[1]);
+        label->_Text = MarkWords(PageText(), words, EntryOf(black, 0), EntryOf(black, 1));
 }
 
 void CupboardPuzzle::ShowCountDown(bool shown) {
-    countDowntxt->Owner()->SetActive(shown);
-    countdownobj->SetActive(shown);
+    SetShown(countDowntxt, shown);
+    SetShown(countdownobj, shown);
 }
 
 void CupboardPuzzle::PutToRest() {

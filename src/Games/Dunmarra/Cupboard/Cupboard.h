@@ -65,8 +65,8 @@ public:
     Ref<Particles> REQUIRED(particle);
     Ref<TrailRenderer> REQUIRED(trail);
     float FIELD(speedofparticle, 2); // seconds of its flight
-    Ref<Label> REQUIRED(countDowntxt);
-    Ref<Object> REQUIRED(countdownobj);
+    Ref<Label> FIELD(countDowntxt);
+    Ref<Object> FIELD(countdownobj);
     LocaleString FIELD(timerString);    // contains {0} for the number
     float FIELD(displayDuration, 0.6f); // seconds of a number, besides half a second between two
     std::string FIELD(skipfinaltext);

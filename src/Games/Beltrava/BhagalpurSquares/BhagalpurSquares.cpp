@@ -20,7 +20,7 @@ void Square::ShowFace(Ref<Sprite> face, bool marked) {
     float scale = marked ? 0.8f : 1;
     squareRender->_Sprite = face;
     squareRender->Owner()->SetScale(scale);
-    SetDrawn(selectionRender, marked);
+    SetLit(selectionRender, marked);
 }
 
 bool Manager::SetUp() {

@@ -80,7 +80,7 @@ void NodeConnector::ShowLight() {
     auto sends = [](const HexNode& node, float angle) {
         return node.Index() == cSource || (node.isConnected && node.LeadsTo(angle));
     };
-    SetDrawn(linkRender, sends(*nodesToLink[0], mAngle) || sends(*nodesToLink[1], mAngle + 180));
+    SetLit(linkRender, sends(*nodesToLink[0], mAngle) || sends(*nodesToLink[1], mAngle + 180));
 }
 
 // ---- The table ----

@@ -16,7 +16,7 @@ void PhotoFramePortrait::Created() {
 }
 
 void PhotoFramePortrait::ShowChosen(Choice choice) {
-    SetDrawn(Glow, choice != Choice::None);
+    SetLit(Glow, choice != Choice::None);
     SetOrder(Glow, sortinOrder + (choice == Choice::None ? 0 : 5));
 }
 

@@ -13,11 +13,11 @@ TEST_F(PhotoFramesTest, ABoardWithoutAViewIsResetAndSkippedThroughItsSecondManag
     puzzle->Show();
     Post(key_MiniGame_Started, puzzle->pId());
     play.RunText(R"(tap Portrait0
-                    expect Portrait0/Glow enabled SpriteRenderer
+                    expect Portrait0/Glow active
                     call Board PlayKeySelectAudio
                     expect sound hit
                     call Board ResetGame
-                    expect not Portrait0/Glow enabled SpriteRenderer
+                    expect Portrait0/Glow inactive
                     call Board Skip
                     expect message 15012)");
 }

@@ -80,7 +80,7 @@ void PuzzleManager::OpenCluePopup(std::optional<int> index) {
 void PuzzleManager::LightGlows(size_t count) {
     for (const auto* glows : {&glowSpriterenders, &glowSpriterenderinPopup})
         for (size_t note = 0; const Ref<SpriteRenderer>& glow : *glows)
-            SetDrawn(glow, note++ < count);
+            SetLit(glow, note++ < count);
 }
 
 Routine PuzzleManager::PlayBack() {

@@ -81,7 +81,7 @@ void TowerOfHanoi::OnEndDrag(PointerEvent& event) {
 // While it is dragged, it has no collider: the release meets what lies behind it.
 void TowerOfHanoi::ShowDragged(int disc, bool dragged) {
     _Discs[disc].go->GetBelow<Collider>()->SetEnabled(!dragged);
-    SetDrawn(_Discs[disc].draggedImage, dragged);
+    SetLit(_Discs[disc].draggedImage, dragged);
 }
 
 } // namespace Quarrow::Puzzles::TowerOfHanoi

@@ -90,7 +90,7 @@ void Shell::PressedState(bool pressed) {
 }
 
 void GridPiece::ShowPossible(bool possible, float alpha) {
-    SetDrawn(glowRenderer, possible);
+    SetLit(glowRenderer, possible);
     glowRenderer->_Color.a = alpha;
 }
 

@@ -48,7 +48,7 @@ public:
     Ref<SpriteRenderer> FIELD(nodeBaseRender);
     Ref<SpriteRenderer> FIELD(nodeGlowRender);
 
-    void SetNodeHighlight(bool shown) const { SetDrawn(nodeGlowRender, shown); }
+    void SetNodeHighlight(bool shown) const { SetLit(nodeGlowRender, shown); }
 
     int nodeIndex = 0;
 

@@ -113,20 +113,20 @@ Routine PlayersManager::Move(ArrowTypes direction, float speed) {
 void PlayersManager::OnOverlapStay(const Overlap& overlap) {
     if (!Game()->IsRunning() || !Game()->IsCrossing())
         return;
-    Ref<Object> touched = PieceOf(*overlap.other);
-    if (Ref<FireBallManager> fireBall = touched->Get<FireBallManager>()) {
+    const Object& touched = *overlap.other->Owner();
+    if (Ref<FireBallManager> fireBall = touched.GetAbove<FireBallManager>()) {
         Game()->m_FireBallThrower->RemoveFireBallFromList(fireBall);
         Die();
-    } else if (Ref<TorchManager> torch = touched->Get<TorchManager>()) {
+    } else if (Ref<TorchManager> torch = touched.GetAbove<TorchManager>()) { // before the golem, which may carry it
         if (_State == WITHOUT_TORCH)
             Take(*torch);
-    } else if (Ref<KeyManager> key = touched->Get<KeyManager>()) {
+    } else if (Ref<KeyManager> key = touched.GetAbove<KeyManager>()) {
         Take(*key);
-    } else if (Ref<GolemManager> golem = touched->GetAbove<GolemManager>()) { // a part of it may have a class of its own
+    } else if (Ref<GolemManager> golem = touched.GetAbove<GolemManager>()) {
         Game()->PlayGettingHitByGolemSound();
         LogInfo("Golem Collided .... id : {}", golem->_ID);
         Die();
-    } else if (Ref<SnakeSegmentManager> segment = touched->GetAbove<SnakeSegmentManager>()) {
+    } else if (Ref<SnakeSegmentManager> segment = touched.GetAbove<SnakeSegmentManager>()) {
         Game()->PlayGettingHitBySnakeSound();
         LogInfo("Snake Collided .... segment no. : {}", segment->m_SegmentIndex);
         Die();

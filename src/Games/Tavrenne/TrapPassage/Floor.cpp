@@ -121,13 +121,13 @@ void StoneManager::SetState(StoneDamageStatus state) {
 void StoneManager::OnOverlapStay(const Overlap& overlap) {
     if (!Game()->IsRunning() || !Game()->IsCrossing())
         return;
-    Ref<Object> touched = PieceOf(*overlap.other);
-    if (Ref<PlayersManager> player = touched->Get<PlayersManager>(); player && player->IsWalkingTo(m_CurrentGridPos))
+    const Object& touched = *overlap.other->Owner();
+    if (Ref<PlayersManager> player = touched.GetAbove<PlayersManager>(); player && player->IsWalkingTo(m_CurrentGridPos))
         Push(player->_Direction);
-    else if (touched->GetAbove<SnakeSegmentManager>()) {
+    else if (touched.GetAbove<SnakeSegmentManager>()) {
         SetState(REMOVED);
         Game()->ShowArrowsUnlessBusy(); // the stone may have been the last thing that moved
-    } else if (Ref<FireBallManager> fireBall = touched->Get<FireBallManager>()) {
+    } else if (Ref<FireBallManager> fireBall = touched.GetAbove<FireBallManager>()) {
         Game()->PlayStoneBreakingSound();
         Game()->m_FireBallThrower->RemoveFireBallFromList(fireBall);
         SetState(_State == INTACT ? ONE_HIT : _State == ONE_HIT ? TWO_HIT : REMOVED);

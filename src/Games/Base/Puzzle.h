@@ -216,10 +216,9 @@ protected:
 
 private:
     template <class T> Ref<T> FindOwn(Ref<T>& found) const {
-        for (bool inactiveToo : {false, true})
-            if (!found)
-                found = this->Owner()->template GetBelow<T>(inactiveToo);
-        return found;
+        if (!found)
+            found = this->Owner()->template GetBelow<T>();
+        return found ? found : this->Owner()->template GetBelow<T>(true);
     }
 
     mutable Ref<Entry> mGame; // searching the whole board each time would be slow

@@ -225,6 +225,9 @@ TEST_F(PuzzleTest, APieceWithoutAPictureOfItsOwnLooksLikeTheFirstPartThatIsShown
     auto addPart = [&](const std::string& name) { return Object::Create(name, ear->Owner().Get())->Add<SpriteRenderer>(); };
     Ref<SpriteRenderer> light = addPart("Light"), face = addPart("Face");
     SetShown(light, false);
+    SetShown(ear, false); // on a later level, for example
+    EXPECT_TRUE(ear->Picture());
+    SetShown(ear, true);
     EXPECT_EQ(ear->Picture(), face);
     SetShown(light, true); // while the piece is chosen
     EXPECT_EQ(ear->Picture(), face);

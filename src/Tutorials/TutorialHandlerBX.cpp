@@ -1,3 +1,4 @@
+#include "App/Base/GameMessageKeys.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Flow/Block.h"
 #include "Flow/Flowchart.h"
@@ -57,10 +58,19 @@ private:
             LetPlayFreely();
     }
 
+    void Enabled() override {
+        ExeuteTutorialHandler::Enabled();
+        Observe(key_Popup_Opened, &TutorialHandlerBX::OnPopupOpened);
+    }
+
+    // The lockpick and the clue lie in close-ups.
+    void OnPopupOpened(const std::string&) {
+        if (!WasCollected("lockpicker") || (WasUsed(0) && !IsSet("HasClueShown")))
+            GoOnAfter(mPopupOpenedDelay);
+    }
+
     void OnObjectClicked(const std::string& name) override {
-        if (name == "toolkit_popup_trigger" && !WasCollected("lockpicker"))
-            GoOnAfter(mPopupOpenedDelay + 0.5f);
-        else if (name == "toolKit_inv")
+        if (name == "toolKit_inv")
             GoOnAfter(mInventoryCollectedDelay + 1);
         else if (name == "mahatratraClue_popup_trigger" && !IsSet("HasClueShown"))
             GoOnAfter(mPopupOpenedDelay);

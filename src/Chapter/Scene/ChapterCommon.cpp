@@ -65,9 +65,11 @@ static void WarnOfUnknownNames() {
     checkHandlers(All<MiniGameClosedHandler>());
     for (const Ref<ItemDropZone>& zone : All<ItemDropZone>())
         check(*zone, zone->_ExpectedItemId);
+    using enum Parameter;
+    const std::set about{INVENTORY_ITEM_COLLECTED, INVENTORY_ITEM_CONSUMED, INVENTORY_ITEM_SELECTED, MINIGAME_COMPLETED};
     for (const Ref<ConditionExt>& question : All<ConditionExt>())
         for (const ConditionExtExpression& expression : question->m_Conditions)
-            if (expression.parameter != Parameter::OPEN_POPUP_NAME)
+            if (about.contains(expression.parameter)) // the others don't read the id, or take it for a close-up's name
                 check(*question, expression.itemId);
 }
 

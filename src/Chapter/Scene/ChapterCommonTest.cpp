@@ -15,7 +15,8 @@ TEST_F(ChapterCommonTest, AChapterWarnsOfNamesThatNothingHas) {
                 { "name": "Good", "MiniGameClosedHandler": "Broome-Lockpuzzle", "MiniGameCompletedHandler": "", "Block": [
                     { "GetOpenPopupName": "$popup" }, { "If": "popup == Card" }, "End",
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_COLLECTED", "itemId": "left" },
-                                { "parameter": "OPEN_POPUP_NAME", "itemId": "Card" }] }, "End" ] },
+                                { "parameter": "OPEN_POPUP_NAME", "itemId": "Card" },
+                                { "parameter": "ANY_INVENTORY_ITEM_SELECTED", "itemId": "old" }] }, "End" ] },
                 { "name": "Bad", "MiniGameClosedHandler": "Broom", "Block": [
                     { "If": ["not popup", "popop == Card"] }, "End",
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_SELECTED", "itemId": "lfet" },

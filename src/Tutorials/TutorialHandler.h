@@ -73,7 +73,7 @@ public:
     explicit TutorialHandler(TutorialRules rules = {}) : mRules(std::move(rules)) {}
 
     // ---- What the story calls ----
-    virtual void UpdateCompletionBool();
+    void UpdateCompletionBool();
     virtual void Initialize();
     void AddHintButtonListener();
     void ShowTutorialsPopup();
@@ -119,7 +119,6 @@ protected:
     virtual void ShowStep() {} // frees what the player needs now. What earlier steps have freed stays free
     virtual void FreeScene();  // frees all that is locked, except for the HUD's buttons
     virtual void OnObjectClicked(const std::string&) {}
-    virtual void OnInventoryItemSelected(int index);
 
     // ---- What steps ask ----
     const Flow::Flowchart& Story() const;
@@ -139,8 +138,6 @@ protected:
     void SetStateForAllIO(bool state);
     void LetPlayFreely();          // until the next step begins
     void GoOnAfter(float seconds); // unless a step is already planned
-    static void SetAllInventorySlotsClickState(bool state);
-    static void UpdateHudButtonState(bool enable);
 
     void Enabled() override;
 
@@ -160,11 +157,14 @@ private:
     void Switch(Ref<Object> object, bool state);
     void Finish();
     void LogCompletion();
+    static void UpdateHudButtonState(bool enable);
+    static void SetAllInventorySlotsClickState(bool state);
     static void SetInventoryItemClickState(int index, bool state);
     static void SetPuzzleButtons(bool helps, bool store);
     static void LogTutorialStatusEvent(EventName status);
 
     bool IsUnderWay() const;
+    void OnInventoryItemSelected(int index);
     Routine BeginStep(float delay);
     void FreeHudIfAstray() const;
     static Ref<Component> Place(); // what the player has in front of him: a screen, a puzzle, a close-up or a view

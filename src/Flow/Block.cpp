@@ -108,8 +108,10 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks) {
     // starts those that are left, because the command that could have started them hasn't done so.
     std::vector<Ref<Block>> awaited;
     for (const auto& [block, place] : blocks)
-        if (Ref<Command> command = block ? block->Commands().At(place.index) : nullptr)
-            std::ranges::copy(command->GetConnectedBlocks(), std::back_inserter(awaited));
+        if (Ref<Command> command = block && place.called ? block->Commands().At(place.index) : nullptr)
+            for (const Ref<Block>& called : command->GetConnectedBlocks())
+                if (called && called->ItemId() == place.called)
+                    awaited.push_back(block->mCalled = called);
     for (bool awaitedToo : {false, true})
         for (const auto& [block, place] : blocks)
             if (block && block->mResumeAt && (awaitedToo || !std::ranges::count(awaited, block)) && !block->Execute())
@@ -120,7 +122,7 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks) {
 Routine Block::Play(int run, Place from) {
     int count = static_cast<int>(commands.mCommands.size());
     int index = std::max(from.index, 0);
-    mNext = from.next.value_or(index + 1);
+    mNext = mCalled ? from.next : index + 1;
     for (int steps = 0; index < count; index = mNext++, steps++) {
         // A block that jumps back without ever waiting would never end this frame.
         if (steps > 100'000) {

@@ -27,7 +27,7 @@ public:
     // if the other block is running for another reason.
     bool Call(const Ref<Block>& other, int fromIndex = 0);
     Routine WaitForCalled();                      // until the block that this command has started has ended or is stopped
-    Ref<Block> Called() const { return mCalled; } // by the command that is running
+    Ref<Block> Called() const { return mCalled; } // by the command that is running, also before the story was resumed
     void ExecuteInTurn();                         // if it is running, it runs once more when it has ended
     int TurnsLeft() const { return mTurns; }      // how often it still will
     void SkipTo(int index);                       // cuts off the command that is running. The block goes on at this one
@@ -35,10 +35,10 @@ public:
     // again. A block that is listed again runs once more afterwards.
     struct Place {
         int index = 0;
-        std::optional<int> next = {}; // where it goes on after this command, if that isn't the next one
+        int called = 0; // the ItemId of the block for which this command was waiting, 0 for none
+        int next = 0;   // where the block went on after that
     };
     static void Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks);
-    bool IsAboutToResume() const { return mResumeAt.has_value(); }
     void Run() { Execute(); }
     void Stop();
     bool IsExecuting() const { return mExecuting; }

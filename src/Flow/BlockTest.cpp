@@ -195,7 +195,8 @@ TEST_F(FlowTest, AResumedCallerWaitsForTheBlockWhereItStood) {
         Story("{}", fmt::format(R"({{"name": "A", "Block": [{{"Note": "a"}}, {}, {{"Note": "back"}}]}},
                                    {{"name": "B", "Block": [{{"Note": "b"}}, "Hold"]}})",
                                 call));
-        Block::Resume({{flowchart->FindBlock("B"), {1}}, {flowchart->FindBlock("A"), {1}}});
+        Block::Resume(
+            {{flowchart->FindBlock("B"), {1}}, {flowchart->FindBlock("A"), {1, flowchart->FindBlock("B")->ItemId(), 2}}});
         EXPECT_EQ(Notes(), "") << call;
         Diary::Current().waiting.back()();
         EXPECT_EQ(Notes(), "continued back ") << call;

@@ -13,10 +13,10 @@ COMPONENT(Menu)
 
 Routine Menu::Run() {
     Choice choice = std::make_shared<Ref<Menu>>();
-    // A story that resumes goes on with the answer.
-    for (const Ref<Menu>& menu : Owner()->GetAll<Menu>())
-        if (Ref<Block> answer = menu->Target(); answer && answer->IsAboutToResume())
-            *choice = menu;
+    if (Ref<Block> answer = ParentBlock()->Called()) // the story resumes with it
+        for (const Ref<Menu>& menu : Owner()->GetAll<Menu>())
+            if (menu->Target() == answer)
+                *choice = menu;
     if (!*choice) {
         co_await Offer(choice);
         GoOnAt(Choices().back()->CommandIndex() + 1);

@@ -114,7 +114,7 @@ class RandomChoice : public Call {
     Routine Run() override {
         std::string chosen = blocks.empty() ? "" : Random::Pick(blocks);
         for (const std::string& name : blocks)
-            if (Ref<Block> target = Find(name); target && target->IsAboutToResume())
+            if (Ref<Block> called = ParentBlock()->Called(); called && called == Find(name)) // the story resumes with it
                 chosen = name;
         if (!blocks.empty())
             co_await CallBlock(chosen);

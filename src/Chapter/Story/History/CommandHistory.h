@@ -19,7 +19,8 @@ struct BlockData {
     int FIELD(previousSayCommand);                // the index of the last line of dialogue
     int FIELD(previousDialogTriggerStartCommand); // always 0
     std::vector<CommandData> FIELD(commandList);  // also those of blocks that it has called and that have ended
-    std::optional<int> FIELD(next);               // where it goes on when the block has ended for which it waits
+    int FIELD(called);                            // the id of the block for which it waits, 0 for none
+    int FIELD(next);                              // where it goes on when that has ended
 
     void Add(const CommandData& command); // each is listed once, in the order of their last runs
     void Finish(int index);

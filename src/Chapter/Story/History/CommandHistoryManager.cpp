@@ -103,14 +103,14 @@ void CommandHistoryManager::Save() {
 // A block isn't always repeated from its present command on. It doesn't call again what has ended already. And who leaves at a
 // question has to read its line again, and not only the choices.
 static void CorrectPlace(BlockData& entry, const Block& block) {
+    Ref<Block> called = block.Called();
     Ref<Flow::Menu> question = block.ActiveCommand().As<Flow::Menu>();
     int line = entry.previousSayCommand;
-    entry.next.reset();
-    if (Ref<Block> called = block.Called(); called && called->IsExecuting())
-        entry.next = block.Next();
-    else if (called)
-        entry.ResumeAt(block.Next());
-    else if (question && block.Commands().At(line).As<Flow::Say>() &&
+    entry.called = called && called->IsExecuting() ? called->ItemId() : 0;
+    entry.next = block.Next();
+    if (called && !entry.called)
+        entry.ResumeAt(entry.next);
+    else if (!called && question && block.Commands().At(line).As<Flow::Say>() &&
              Flow::Signpost::Follow(block, line + 1) == question->CommandIndex())
         entry.ResumeAt(line);
 }
@@ -204,7 +204,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         if (!block || !block->IsActive() || !IsRecorded(*block))
             continue;
         commandHistory.Add(entry);
-        places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.next});
+        places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit())

@@ -52,6 +52,7 @@ public:
     void Stop();                             // removes the line that is shown, without calling "read"
     void Withdraw(const Component* askedBy); // removes all lines of this component, and hides the dialog if it showed one of them
     void PutAway();                          // hides a line that has stayed after it was read
+    Ref<Component> ShownFor() const { return mShown ? mShown->options.askedBy : nullptr; }
 
     void OnPointerClick(PointerEvent&) override { Tap(); }
 

@@ -10,6 +10,7 @@
 #include "Flow/Commands/Portrait.h"
 #include "Flow/Commands/Say.h"
 #include "Flow/Commands/StoredVariables.h"
+#include "Flow/Dialogue/SayDialog.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -100,18 +101,25 @@ void CommandHistoryManager::Save() {
         WriteSaveHistory(savekey);
 }
 
+static bool IsAsking(const Block& block) { return block.ActiveCommand().As<Flow::Menu>() && !block.Called(); }
+
+// Its line or question is shown, while others wait for their turn. At the next visit it has to come first again.
+static bool IsTalking(const Block& block) {
+    Ref<Flow::SayDialog> dialog = Flow::SayDialog::GetSayDialog();
+    return IsAsking(block) || (dialog && dialog->ShownFor() && dialog->ShownFor() == block.ActiveCommand());
+}
+
 // A block isn't always repeated from its present command on. It doesn't call again what has ended already. And who leaves at a
 // question has to read its line again, and not only the choices.
 static void CorrectPlace(BlockData& entry, const Block& block) {
     Ref<Block> called = block.Called();
-    Ref<Flow::Menu> question = block.ActiveCommand().As<Flow::Menu>();
     int line = entry.previousSayCommand;
     entry.called = called && called->IsExecuting() ? called->ItemId() : 0;
     entry.next = block.Next();
     if (called && !entry.called)
         entry.ResumeAt(entry.next);
-    else if (!called && question && block.Commands().At(line).As<Flow::Say>() &&
-             Flow::Signpost::Follow(block, line + 1) == question->CommandIndex())
+    else if (IsAsking(block) && block.Commands().At(line).As<Flow::Say>() &&
+             Flow::Signpost::Follow(block, line + 1) == block.ActiveCommand()->CommandIndex())
         entry.ResumeAt(line);
 }
 
@@ -128,6 +136,8 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     for (const Ref<Block>& block : flowchart->Blocks())
         if (BlockData* entry = IsRecorded(*block) ? history.Find(block->ItemId()) : nullptr) {
             CorrectPlace(*entry, *block);
+            if (IsTalking(*block))
+                std::rotate(history.executingBlocks->data(), entry, entry + 1);
             history.executingBlocks->insert(history.executingBlocks->end(), block->TurnsLeft(), {.blockId = block->ItemId()});
         }
     for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))

@@ -2,9 +2,9 @@
 
 using namespace Quarrow;
 
-using ChapterCommonTest = AppTest;
+using UnknownNamesTest = AppTest;
 
-TEST_F(ChapterCommonTest, AChapterWarnsOfNamesThatNothingHas) {
+TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHas) {
     SignIn();
     std::string warnings;
     LogListener log([&](LogLevel level, const std::string& text) { warnings += level == LogLevel::Warning ? text + "\n" : ""; });

@@ -44,7 +44,7 @@ private:
     void ShowStepAtGate() {
         if (!WasUsed(0))
             PointToInventoryItem("lockpicker", {Select_Lockpicker_Inv, MiddleRight, cWider});
-        else if (IsCloseUpOpen()) // also if the clue already counts as shown: he is still reading it
+        else if (!IsSet("HasClueShown") && IsCloseUpOpen())
             Lead("CluePopupTrigger", {}, {Tap_CluePopup, MiddleLeft, cWider, cMirrored});
         else if (!IsSet("HasClueShown") && !IsSet("HasStoreShown"))
             ShowStoreTutorial(false);
@@ -65,7 +65,7 @@ private:
 
     // The lockpick and the clue lie in close-ups.
     void OnPopupOpened(const std::string&) {
-        if (!WasCollected("lockpicker") || WasUsed(0))
+        if (!WasCollected("lockpicker") || (WasUsed(0) && !IsSet("HasClueShown")))
             GoOnAfter(mPopupOpenedDelay);
     }
 

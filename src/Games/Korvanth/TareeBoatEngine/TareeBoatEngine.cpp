@@ -81,13 +81,15 @@ void Arrow::OnPuzzleStateChanged(PuzzleState state) {
 bool Arrow::IsPairFound() {
     if (!Picture()->IsEnabled())
         return false;
-    auto isNamesake = [this](const Collider& other) { return PieceOf(other)->Name() == Owner()->Name(); };
+    std::vector<Ref<Arrow>> pair;
     float reach = radius_range * Owner()->Board()->WorldScale().x;
-    ColliderList pair = CollidersInCircle(Owner()->Position(), reach, {.accepts = isNamesake});
+    for (const Ref<Collider>& collider : CollidersInCircle(Owner()->Position(), reach))
+        if (Ref<Arrow> arrow = PieceOf(*collider)->Get<Arrow>();
+            arrow && arrow->Owner()->Name() == Owner()->Name() && !std::ranges::count(pair, arrow))
+            pair.push_back(arrow);
     if (pair.size() != 2)
         return false;
-    for (const Ref<Collider>& collider : pair) {
-        Ref<Arrow> arrow = PieceOf(*collider)->Get<Arrow>();
+    for (const Ref<Arrow>& arrow : pair) {
         arrow->Picture()->SetEnabled(false);
         if (Ref<Wheel> wheel = arrow->Owner()->GetAbove<Wheel>())
             wheel->Lock();

@@ -275,7 +275,7 @@ void RadarMoveTimer::OnPointerClick(PointerEvent&) {
 
 void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == RESET || state == LOADING || state == SKIP)
-        Play(FadeTo(m_OverLay, 0, 0)); // a fade may have been cut short
+        SetAlpha(m_OverLay, 0); // a fade may have been cut short
     if (state == INIT || state == LOADING) {
         m_IsActive = false;
         SetDrawn(Picture(), false);

@@ -350,6 +350,12 @@ std::vector<int> ShuffledNumbers(size_t count, int first) {
     return numbers;
 }
 
+bool IsShownOn(const Object& piece, const Object* part) {
+    while (part != &piece && part->IsActiveSelf())
+        part = part->Parent();
+    return part == &piece;
+}
+
 Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent) {
     return original ? Spawn(original, parent, original->LocalPosition()) : nullptr;
 }

@@ -196,6 +196,9 @@ template <class T> Ref<T> FindOnBoard(const Object& from) {
     return found;
 }
 
+// Whether a part of a piece is shown whenever the piece is. The piece itself may be hidden, for example on a later level.
+bool IsShownOn(const Object& piece, const Object* part);
+
 // The base of the other classes on a board. Game() is the puzzle, or another class that a piece reports to, wherever it is on the
 // board: class Book : public Piece<BookshelfPuzzleManager>
 template <class Entry, class Base = Component> class Piece : public Base {
@@ -216,9 +219,13 @@ protected:
 
 private:
     template <class T> Ref<T> FindOwn(Ref<T>& found) const {
-        if (!found)
-            found = this->Owner()->template GetBelow<T>();
-        return found ? found : this->Owner()->template GetBelow<T>(true);
+        if (found)
+            return found;
+        std::vector<Ref<T>> parts = this->Owner()->template GetAllBelow<T>(true);
+        auto shown = std::ranges::find_if(parts, [this](auto part) { return IsShownOn(*this->Owner(), part->Owner()); });
+        if (shown != parts.end())
+            found = *shown;
+        return found || parts.empty() ? found : parts.front();
     }
 
     mutable Ref<Entry> mGame; // searching the whole board each time would be slow

@@ -226,9 +226,8 @@ TEST_F(PuzzleTest, APieceWithoutAPictureOfItsOwnLooksLikeTheFirstPartThatIsShown
     Ref<SpriteRenderer> light = addPart("Light"), face = addPart("Face");
     SetShown(light, false);
     SetShown(ear, false); // on a later level, for example
-    EXPECT_TRUE(ear->Picture());
-    SetShown(ear, true);
     EXPECT_EQ(ear->Picture(), face);
+    SetShown(ear, true);
     SetShown(light, true); // while the piece is chosen
     EXPECT_EQ(ear->Picture(), face);
     face->Owner()->Destroy();

@@ -151,6 +151,7 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
 TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
     Story(R"({"went": "", "late": false})", R"({"name": "A", "Block": [
                        {"Menu": "Left", "target": "Left"}, {"If": "late"}, {"Menu": "Home"}, "Else", {"Menu": "Right"}, "End",
+                       {"If": "went == left"}, {"Menu": "Back"}, "End",
                        {"If": "went == left"}, {"SetVariable": "late", "to": true}, "End"]},
                    {"name": "B", "Block": [{"Menu": "Up"}]}, {"name": "C", "Block": [{"Menu": "Nobody can", "interactable": false}]},
                    {"name": "Left", "Block": [{"SetVariable": "went", "to": "left"}]})",

@@ -19,7 +19,7 @@ Routine Menu::Run() {
                 *choice = menu;
     if (!*choice) {
         co_await Offer(choice);
-        GoOnAt(Choices().back()->CommandIndex() + 1);
+        GoOnAt(EndOfQuestion());
     }
     if (Ref<SayDialog> question = SayDialog::GetSayDialog())
         question->PutAway();
@@ -37,6 +37,21 @@ std::vector<Ref<Menu>> Menu::Choices() const {
         index = Signpost::Follow(*ParentBlock(), index + 1);
     }
     return choices;
+}
+
+// A choice that a condition hides belongs to the question, too. If the answer makes the condition true, it isn't asked
+// afterwards.
+int Menu::EndOfQuestion() const {
+    const CommandList& commands = ParentBlock()->Commands();
+    int end = Choices().back()->CommandIndex() + 1;
+    for (int index = end; Ref<Signpost> sign = commands.At(index).As<Signpost>(); index = sign->LeadsTo()) {
+        int hidden = index;
+        while (commands.At(hidden).As<Signpost>())
+            hidden++;
+        if (hidden < sign->LeadsTo() && commands.At(hidden).As<Menu>())
+            end = sign->LeadsTo();
+    }
+    return end;
 }
 
 Routine Menu::Offer(Choice choice) {

@@ -28,6 +28,7 @@ private:
 
     Routine Run() override;
     std::vector<Ref<Menu>> Choices() const; // of the question that begins with this one, as the conditions stand now
+    int EndOfQuestion() const;
     Routine Offer(Choice choice);
     Routine Answer(); // of this choice
     Ref<Block> Target() const;

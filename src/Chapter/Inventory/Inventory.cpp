@@ -28,6 +28,7 @@ void Inventory::Initialize(ChapterData* chData, Ref<InventoryUI> ui) {
         SetUIInstance(ui);
     }
     LoadInventory(chData);
+    Flow::Flowchart::SetInAll("inv_selected", std::string());
 }
 
 // ---- Adding ----

@@ -13,7 +13,7 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHas) {
         "children": [
             { "template": "chapter/story.json", "children": [
                 { "name": "Good", "MiniGameClosedHandler": "Broome-Lockpuzzle", "MiniGameCompletedHandler": "", "Block": [
-                    { "GetOpenPopupName": "$popup" }, { "If": "popup == Card" }, "End",
+                    { "GetOpenPopupName": "$popup" }, { "If": ["popup == Card", "inv_selected ==", "loading"] }, "End",
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_COLLECTED", "itemId": "left" },
                                 { "parameter": "OPEN_POPUP_NAME", "itemId": "Card" },
                                 { "parameter": "ANY_INVENTORY_ITEM_SELECTED", "itemId": "old" }] }, "End" ] },

@@ -98,16 +98,6 @@ static bool Fits(int order, const std::string& comparison) {
     return comparison == ">" ? order > 0 : order >= 0;
 }
 
-// Whether a command sets this variable, or stores its result there: { "GetOpenPopupName": "$popup" }.
-static bool Names(const Ref<Command>& command, const std::string& variable) {
-    auto change = command.As<VariableCommand>();
-    return (change && change->variable == variable) || std::ranges::any_of(command->Type().fields(), [&](const FieldInfo& field) {
-               Json json;
-               field.type->write(field.In(command.Get()), json);
-               return json == "$" + variable;
-           });
-}
-
 bool Flowchart::Holds(const std::string& condition) const {
     size_t sign = std::min(condition.find_first_of("=!<>"), condition.size());
     std::string name = Trimmed(condition.substr(0, sign)), rest = condition.substr(sign);
@@ -123,7 +113,8 @@ bool Flowchart::Holds(const std::string& condition) const {
     auto text = [&](const std::string& key) {
         if (auto variable = variables.find(key); variable != variables.end())
             return variable->second.Text();
-        if (std::ranges::none_of(Owner()->GetAllBelow<Command>(true), [&](auto& command) { return Names(command, key); }))
+        if (std::ranges::none_of(Owner()->GetAllBelow<Command>(true),
+                                 [&](auto& command) { return VariablesSetBy(*command).contains(key); }))
             LogWarning("{}: \"{}\" asks for a variable that doesn't exist", Owner()->Path(), condition);
         return std::string();
     };

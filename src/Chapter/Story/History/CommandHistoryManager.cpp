@@ -160,12 +160,14 @@ static bool IsPlain(const Flow::Variable& value) {
 // The blocks that are running go on from the present values of the variables that they have set. For others than these types,
 // they repeat what they have done.
 void CommandHistoryManager::KeepChanges(CommandHistory& history) const {
+    std::set<std::string> names;
     for (const BlockData& entry : history.executingBlocks.value_or(std::vector<BlockData>()))
         for (const CommandData& step : entry.commandList)
-            if (auto change = CommandOf(step).As<Flow::VariableCommand>())
-                if (auto found = flowchart->variables.find(change->variable);
-                    found != flowchart->variables.end() && IsPlain(found->second))
-                    history.changed.insert(*found);
+            if (Ref<Command> command = CommandOf(step))
+                names.merge(VariablesSetBy(*command));
+    for (const auto& variable : flowchart->variables)
+        if (names.contains(variable.first) && IsPlain(variable.second))
+            history.changed.insert(variable);
 }
 
 Ref<Command> CommandHistoryManager::CommandOf(const CommandData& step) const {

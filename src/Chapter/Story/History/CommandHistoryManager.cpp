@@ -103,10 +103,11 @@ void CommandHistoryManager::Save() {
 
 static bool IsAsking(const Block& block) { return block.ActiveCommand().As<Flow::Menu>() && !block.Called(); }
 
-// Its line or question is shown, while others wait for their turn. At the next visit it has to come first again.
+// Its line or question is shown, or that of a block for which it waits. At the next visit it has to come first again.
 static bool IsTalking(const Block& block) {
     Ref<Flow::SayDialog> dialog = Flow::SayDialog::GetSayDialog();
-    return IsAsking(block) || (dialog && dialog->ShownFor() && dialog->ShownFor() == block.ActiveCommand());
+    return IsAsking(block) || (dialog && dialog->ShownFor() && dialog->ShownFor() == block.ActiveCommand()) ||
+           (block.Called() && IsTalking(*block.Called()));
 }
 
 // A block isn't always repeated from its present command on. It doesn't call again what has ended already. And who leaves at a

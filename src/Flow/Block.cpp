@@ -108,14 +108,16 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks) {
     // starts those that are left, because the command that could have started them hasn't done so.
     std::vector<Ref<Block>> awaited;
     for (const auto& [block, place] : blocks)
-        if (Ref<Command> command = block && place.called ? block->Commands().At(place.index) : nullptr)
+        if (Ref<Command> command = block && block->mResumeAt && place.called ? block->Commands().At(place.index) : nullptr)
             for (const Ref<Block>& called : command->GetConnectedBlocks())
                 if (called && called->ItemId() == place.called)
                     awaited.push_back(block->mCalled = called);
     for (bool awaitedToo : {false, true})
         for (const auto& [block, place] : blocks)
-            if (block && block->mResumeAt && (awaitedToo || !std::ranges::count(awaited, block)) && !block->Execute())
+            if (block && block->mResumeAt && (awaitedToo || !std::ranges::count(awaited, block)) && !block->Execute()) {
                 block->mResumeAt.reset();
+                block->EndStep();
+            }
 }
 
 // A command may stop the block, and even start it again. This routine is over then.

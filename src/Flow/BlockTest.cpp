@@ -203,6 +203,16 @@ TEST_F(FlowTest, AResumedCallerWaitsForTheBlockWhereItStood) {
     }
 }
 
+TEST_F(FlowTest, ABlockThatCannotResumeLaterBeginsLikeAnyOther) {
+    Story("{}", R"({"name": "A", "Block": [{"Note": "a"}, {"Call": "B"}]}, {"name": "B", "Block": [{"Note": "b"}]})");
+    Ref<Block> caller = flowchart->FindBlock("A");
+    caller->Owner()->SetActive(false);
+    Block::Resume({{caller, {1, flowchart->FindBlock("B")->ItemId(), 2}}});
+    caller->Owner()->SetActive(true);
+    caller->Execute();
+    EXPECT_EQ(Notes(), "a b ");
+}
+
 TEST_F(FlowTest, AConditionMayBeOfAnyLength) {
     std::string text(200'000, 'x');
     Story(fmt::format(R"({{"{0}": "{0}"}})", text), fmt::format(R"({{"Block": [{{"Note": "${}"}}]}})", text));

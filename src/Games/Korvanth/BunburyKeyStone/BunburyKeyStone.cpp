@@ -38,12 +38,12 @@ void StoneBlock::OnBeginDrag(PointerEvent& event) {
         forwards = toExit + 1;
     Vec2 place = stones.PlaceOf(mBlock), way = step * stones.grid.pitch;
     mRun = Box{place, place}.Around(place + way * forwards).Around(place - way * backwards);
+    mGrip = place - Owner()->Parent()->ToLocal(event.pressedWorld);
 }
 
-// Its middle follows the finger.
 void StoneBlock::OnDrag(PointerEvent& event) {
-    Vec2 finger = Owner()->Parent()->ToLocal(event.world);
-    Owner()->SetLocalPosition({std::clamp(finger.x, mRun.min.x, mRun.max.x), std::clamp(finger.y, mRun.min.y, mRun.max.y)});
+    Vec2 place = Owner()->Parent()->ToLocal(event.world) + mGrip;
+    Owner()->SetLocalPosition({std::clamp(place.x, mRun.min.x, mRun.max.x), std::clamp(place.y, mRun.min.y, mRun.max.y)});
     if (HasPassedTheExit()) {
         event.cancelDrag = true;
         Game()->CheckAndLoadNextLevel();

@@ -44,6 +44,7 @@ private:
 
     int mBlock = 0; // its number in the level
     UnblockLevelData::StoneData mData;
+    Vec2 mGrip;             // from the finger to its middle, in this drag
     Box mRun;               // where its middle may go in this drag
     bool mCanLeave = false; // the run ends in the exit
 };

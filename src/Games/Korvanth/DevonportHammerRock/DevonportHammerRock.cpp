@@ -12,9 +12,13 @@ COMPONENT(StoneBlockPuzzleHandler, ResetPuzzle, OnComplete)
 static constexpr std::array<Cell, 3> cSizeOfType = {{{1, 1}, {2, 1}, {2, 2}}};
 static constexpr float cColliderScale = 0.61f, cDepth = 30;
 
+void Stone::OnBeginDrag(PointerEvent& event) {
+    mGrip = Owner()->LocalPosition() - Owner()->Parent()->ToLocal(event.pressedWorld);
+}
+
 void Stone::OnDrag(PointerEvent& event) {
     if (!isMoving && Game()->TakesInput())
-        Game()->manager->DragTo(*this, event.world);
+        Game()->manager->DragTo(*this, Owner()->Parent()->ToLocal(event.world) + mGrip);
 }
 
 Routine Stone::MoveTo(Vec2 targetPosn) {
@@ -75,9 +79,9 @@ void UnblockRockManager::PutStonesOnTheirCells() {
     }
 }
 
-// The finger has to be more than a unit from the rock's middle. Sideways goes first, even where that way is blocked.
-void UnblockRockManager::DragTo(Stone& stone, Vec2 world) {
-    Vec2 way = gridTransform->ToLocal(world) - stone.Owner()->LocalPosition();
+// The finger has to pull by more than a unit. Sideways goes first, even where that way is blocked.
+void UnblockRockManager::DragTo(Stone& stone, Vec2 place) {
+    Vec2 way = place - stone.Owner()->LocalPosition();
     Cell step = mPit.grid.StepOf(DirectionOfSwipe(std::abs(way.x) > 1 ? Vec2(way.x, 0) : way, 1));
     if (LeavesThePit(stone.block, step)) {
         mPit.Put(stone.block, mPit.CellOf(stone.block) + step);

@@ -12,7 +12,7 @@ class UnblockRockManager;
 
 class GridCell : public Component {};
 
-class Stone : public Piece<StoneBlockPuzzleHandler>, public DragHandler {
+class Stone : public Piece<StoneBlockPuzzleHandler>, public BeginDragHandler, public DragHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(spriteRender);
     Ref<Object> FIELD(hammer);
@@ -24,7 +24,10 @@ public:
     bool isMoving = false;
 
 private:
+    void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
+
+    Vec2 mGrip; // from the finger to its middle, in this drag
 
     SHOWN(isMoving);
 };
@@ -50,7 +53,7 @@ public:
     void ResetPuzzle();
     void PutStonesOnTheirCells();
 
-    void DragTo(Stone& stone, Vec2 world);
+    void DragTo(Stone& stone, Vec2 place);
 
 private:
     bool InitializeStone(const StoneData& data);

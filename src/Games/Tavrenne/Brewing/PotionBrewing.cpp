@@ -67,6 +67,7 @@ void IngredientDraggable::ShowUsedUp() {
 
 void IngredientDraggable::ShowOnShelf() {
     BackToStart();
+    Owner()->SetActive(true);
     SetShown(Picture(), true);
     Area()->SetEnabled(quantityUsed < cDoses);
     ShowDoses(cDoses - quantityUsed);

@@ -20,17 +20,18 @@ public:
 private:
     void TestBody() override {
         Sandbox sandbox(mFile.Path());
-        bool hasBegun = false, hasEnded = false;
+        bool listens = false, hasBegun = false, hasEnded = false;
         sandbox.play.BeforeEachFrame([&] {
-            if (!sandbox.play.Touches().empty() && !std::exchange(hasBegun, true))
+            if (!listens && !sandbox.play.Touches().empty() && !std::exchange(hasBegun, true))
                 Shoot("start");
         });
-        // Takes the picture at the end of the first round, which solves the board.
-        auto shootTheFirstRound = [&](const PlayFile::Line& next) {
+        auto beforeEachStep = [&](const PlayFile::Line& next) {
+            listens = next.text.find("listen") != std::string::npos; // what is said first would cover the board
+            // The first round solves the board, so the second picture shows its end.
             if (hasBegun && next.text.starts_with("puzzle ") && !std::exchange(hasEnded, true))
                 Shoot("end");
         };
-        for (const std::string& problem : mFile.Run(sandbox.play, shootTheFirstRound))
+        for (const std::string& problem : mFile.Run(sandbox.play, beforeEachStep))
             ADD_FAILURE_AT(mFile.Path().c_str(), -1) << problem;
         if (!hasEnded)
             Shoot("end");

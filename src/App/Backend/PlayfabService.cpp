@@ -1,5 +1,6 @@
 #include "App/Backend/PlayfabService.h"
 
+#include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/GameMessageKeys.h"
 
 namespace Quarrow::App {
@@ -99,6 +100,8 @@ bool PlayfabService::ConsumeVirtualCurrency(const std::string& code, int amount,
 // ---- Player events ----
 
 void PlayfabService::SendEvent(const std::string& name, int chapter, const std::optional<std::string>& puzzle) {
+    if (!AnalyticsManager::IsAllowed())
+        return;
     Playfab::WritePlayerEvent event{.EventName = name, .Body = {{"chapter_number", chapter}}};
     if (puzzle)
         event.Body["puzzle_name"] = *puzzle;

@@ -1,4 +1,5 @@
 #include "App/Analytics/AnalyticsManager.h"
+#include "App/Base/GameMessageKeys.h"
 #include "App/Economy/AdsManager.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Screens/UISystem.h"
@@ -52,9 +53,9 @@ TEST_F(ConsentTest, TheRefusalOfAnalyticsIsTheLastEventThatLeaves) {
                      "PermissionPopupLmf Source=GameStart", "PermissionPopupUcAccept AnalyticsConsent=OptOut Source=Settings"}));
 
     Texts sent = SentEvents();
-    AnalyticsManager::LogEvent(EventName::ChapterComplete, {{"Chapter", "1"}});
-    EXPECT_EQ(SentEvents(), sent);
+    Post(key_MiniGame_Started, std::string("Lock")); // goes to the analytics services and to the backend
     play.Wait(2);
+    EXPECT_EQ(SentEvents(), sent);
     Restart();
     AnalyticsManager::LogEvent(EventName::ChapterComplete, {{"Chapter", "1"}});
     EXPECT_EQ(Reported("ChapterComplete"), Texts{});

@@ -23,7 +23,6 @@ void ResourceSystem::Init() {
 Routine ResourceSystem::DownloadData(std::string key, Progress progress, std::function<void()> completeCallback,
                                      std::function<void()> errorCallback) {
     ContentTicket download = Content::Download(key);
-    bool hadToWait = download.IsRunning();
     double timeout = _DownloadTimeout, lastGrowth = 0;
     for (int64_t bytes = -1; download.IsRunning();) {
         double now = World::Current().UnscaledNow();
@@ -37,8 +36,7 @@ Routine ResourceSystem::DownloadData(std::string key, Progress progress, std::fu
         Tell(progress, download.Completion());
         co_await Seconds(cPollInterval);
     }
-    if (hadToWait)
-        NetworkManager::StopConnectionCheck();
+    NetworkManager::StopConnectionCheck();
     bool succeeded = co_await download;
     Tell(succeeded ? completeCallback : errorCallback);
 }

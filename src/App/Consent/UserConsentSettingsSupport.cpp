@@ -85,7 +85,7 @@ void UserConsentSettingsSupport::UpdatePrefsValues() {
     LogConsent(EventName::PermissionPopupUcAccept);
     HideFeedback();
     AnalyticsManager::CheckForAnalyticsPlayerPref();
-    AdsManager::Instance()->UpdateNpaValue(Preferences::Current().Int("AdMobGdpr"));
+    AdsManager::Instance()->UpdateNpaValue();
     MainApp::Instance()->GDPRFlowCompleted = true;
 }
 

@@ -47,13 +47,20 @@ void AdsManager::OnInitialized() { mIsInitialized = true; }
 
 void AdsManager::SetIds() { rewardAdUnitId = _AdIds ? _AdIds->RewardAdUnitId_Android_Live : ""; }
 
-int AdsManager::GetNpaValue() const { return npaValue.value_or(Preferences::Current().Int("AdMobGdpr")); }
+int AdsManager::GetNpaValue() const { return Preferences::Current().Int("AdMobGdpr"); }
+
+// A video that is being watched stays: the next one is loaded when it is closed.
+void AdsManager::UpdateNpaValue() {
+    if (mLoadedNpaValue != GetNpaValue() && mRewardedAd && mRewardedAd->IsLoaded())
+        RequestRewardedAd();
+}
 
 void AdsManager::RequestRewardedAd() {
     if (!mIsInitialized || mLoadingRewarded)
         return;
     mLoadingRewarded = true;
-    mRewardedAd = Ads::Current().LoadRewarded(rewardAdUnitId, {{"npa", std::to_string(GetNpaValue())}, {"color_bg", "9B30FF"}},
+    mLoadedNpaValue = GetNpaValue();
+    mRewardedAd = Ads::Current().LoadRewarded(rewardAdUnitId, {{"npa", std::to_string(mLoadedNpaValue)}, {"color_bg", "9B30FF"}},
                                               {.loaded = NextFrameCall(&AdsManager::OnLoaded),
                                                .failedToLoad = NextFrameCall(&AdsManager::OnFailed),
                                                .opening = NextFrameCall(&AdsManager::OnOpening),
@@ -76,6 +83,7 @@ void AdsManager::OnLoaded() {
     mLoadingRewarded = false;
     OnRewardedAdLoaded.Raise();
     Post(key_AD_RewardedLoaded);
+    UpdateNpaValue(); // the player may have chosen meanwhile
 }
 
 void AdsManager::OnFailed(const std::string& why) {

@@ -23,9 +23,8 @@ public:
     void Initialize();
     bool ShowRewardedAd(); // false: there is none yet, and one is being loaded
 
-    // 1: the player wants no personalised ads.
-    void UpdateNpaValue(int value) { npaValue = value; }
-    int GetNpaValue() const;
+    int GetNpaValue() const; // 1: the player wants no personalised ads
+    void UpdateNpaValue();   // after he has chosen: replaces a video that was loaded with the other value
 
     void LogRewardedAdsEvents(EventName event, const std::string& rewardType, int rewardValue);
     void LogRewardedAdsCompletedForFB(EventName event, const std::string& rewardType, int rewardValue) const;
@@ -50,7 +49,7 @@ private:
     RoutineTicket mStartUp;
     std::shared_ptr<Services::RewardedAd> mRewardedAd;
     std::string rewardAdUnitId, mRewardType;
-    std::optional<int> npaValue; // if none is set, the preferences decide
+    int mLoadedNpaValue = 0; // the one that the last video was loaded with
     bool mIsInitialized = false, mLoadingRewarded = false;
 };
 

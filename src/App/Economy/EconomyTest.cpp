@@ -224,7 +224,9 @@ TEST_F(EconomyTest, OnlyAVideoThatWasWatchedToItsEndPays) {
     EXPECT_FALSE(ads->ShowRewardedAd());
     play.Wait(3);
     play.ExpectMessage("103");
-    ads->UpdateNpaValue(0);
+    Preferences::Current().Set("AdMobGdpr", 0);
+    ads->UpdateNpaValue();
+    WaitForRequests();
 
     for (auto [seconds, stars] : {std::pair{1, 0}, {6, 2}}) {
         ads->LogRewardedAdsEvents(EventName::AdRewardStarted, "Store", 2);
@@ -237,7 +239,7 @@ TEST_F(EconomyTest, OnlyAVideoThatWasWatchedToItsEndPays) {
         EXPECT_EQ(Stars(), stars);
     }
     EXPECT_EQ(TimesSent("Ads Load unit=sample-rewarded npa=1 color_bg=9B30FF"), 1);
-    EXPECT_EQ(TimesSent("Ads Load unit=sample-rewarded npa=0 color_bg=9B30FF"), 2);
+    EXPECT_EQ(TimesSent("Ads Load unit=sample-rewarded npa=0 color_bg=9B30FF"), 3);
     EXPECT_EQ(TimesSent("Flurry AdRewardClosed AdUnitId=sample-rewarded RewardType=Store RewardValue=2"), 2);
 }
 

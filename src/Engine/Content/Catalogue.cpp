@@ -38,7 +38,7 @@ static void AddMatches(const std::string& path, const Files& files, std::set<std
 }
 
 // Finds the texts that are paths of files, from the content folder or from the folder of the present file. A path of a folder
-// stands for the files in it.
+// stands for the files in it, because templates put their names behind it: "{folder}/lamp.png".
 static void FindUses(const Json& json, const fs::path& folder, const Catalogue& catalogue, std::set<std::string>& uses) {
     if (json.is_structured()) {
         for (const Json& part : json)
@@ -48,8 +48,8 @@ static void FindUses(const Json& json, const fs::path& folder, const Catalogue& 
         text.resize(std::min(text.find_first_of("[:"), text.size())); // it may name a part of the picture, or be a recipe with it
         for (const std::string& path : {text, (folder / text).lexically_normal().generic_string()})
             AddMatches(path, catalogue.files, uses);
-        if (text.ends_with('/'))
-            std::ranges::copy(catalogue.FilesIn(text), std::inserter(uses, uses.end()));
+        if (text.find('/') != std::string::npos) // a single word has many meanings
+            std::ranges::copy(catalogue.FilesIn((fs::path(text) / "").generic_string()), std::inserter(uses, uses.end()));
     }
 }
 

@@ -1,6 +1,9 @@
 // The check for every card. It takes the cards of one puzzle's folder, so it needs no other puzzle's code.
 #include "App/GameList/PuzzleCard.h"
+#include "Engine/Base/File.h"
+#include "Engine/Content/Catalogue.h"
 #include "Engine/Core/Assets/Listing.h"
+#include "Engine/Data/Record.h"
 #include "Harness/App/Halls.h"
 #include "Harness/EngineTest.h"
 #include "Harness/Games/BoardTrial.h"
@@ -14,6 +17,22 @@ namespace {
 constexpr size_t cRoomInAHall = 15;
 
 std::string FolderOf(const PlayFile& file) { return file.Path().parent_path().lexically_relative("src/Games"); }
+
+const Catalogue& PublishedSample() {
+    static const Catalogue catalogue = [] {
+        ScratchFolder host;
+        Publish("content", host.path);
+        return FromJson<Catalogue>(ReadFile(host.path / Catalogue::cFile).value()).value();
+    }();
+    return catalogue;
+}
+
+// Adds the file and all that a player downloads with it.
+void AddDownload(const std::string& file, std::set<std::string>& files) {
+    if (files.insert(file).second)
+        for (const std::string& used : PublishedSample().files.at(file).uses)
+            AddDownload(used, files);
+}
 
 // The parameter is the folder: "Dunmarra/Bookshelf".
 class EveryCard : public EngineTest, public testing::WithParamInterface<std::string> {
@@ -36,6 +55,15 @@ protected:
         Halls::Enter(play, "hall.json");
         Halls::SolveByCard(play, card.id);
     }
+
+    void ExpectThatItIsDownloaded(const PuzzleCard& card) {
+        std::set<std::string> download, missing;
+        AddDownload(card.board, download);
+        std::ranges::set_difference(loaded, download, std::inserter(missing, missing.end()));
+        EXPECT_EQ(missing, std::set<std::string>()) << "a player wouldn't have these: the board has to mention them by path";
+    }
+
+    std::set<std::string> loaded; // the puzzles' files that were looked for
 };
 
 TEST_P(EveryCard, OpensItsBoardInItsHall) {
@@ -43,6 +71,11 @@ TEST_P(EveryCard, OpensItsBoardInItsHall) {
     std::vector<PuzzleCard> cards = PuzzleCard::All();
     std::erase_if(cards, [&](const PuzzleCard& card) { return !card.board.starts_with(boards); });
     EXPECT_FALSE(cards.empty()) << "no card has its board in content/" << boards;
+    Assets::Current().AddSource([this](const std::string& file) -> std::optional<std::filesystem::path> {
+        if (file.starts_with("puzzles/") && PublishedSample().files.contains(file))
+            loaded.insert(file);
+        return {};
+    });
     for (const PuzzleCard& card : cards) {
         const std::string chapter = "games/" + card.ChapterName() + "/";
         SCOPED_TRACE(chapter + "cards/" + card.id + ".json");
@@ -50,7 +83,9 @@ TEST_P(EveryCard, OpensItsBoardInItsHall) {
         EXPECT_LE(Listing::Current().JsonFilesIn(chapter + "cards/").size(), cRoomInAHall)
             << "the hall is full: see tools/puzzles --halls";
         EXPECT_TRUE(IsOpenedByAPlay(card.id)) << "no play of its folder opens that id";
+        loaded.clear();
         EXPECT_NO_THROW(OpenInItsHall(card, chapter + "cards/"));
+        ExpectThatItIsDownloaded(card);
     }
 }
 

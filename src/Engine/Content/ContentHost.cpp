@@ -106,6 +106,10 @@ bool ContentHost::IsCached(const Catalogue::File& file) const {
     return std::filesystem::file_size(InCache(file), error) == static_cast<uintmax_t>(file.size);
 }
 
+static bool IsFolderOfTheApp(const std::string& key) {
+    return std::ranges::any_of(Assets::Current().Folders(), [&](const auto& folder) { return !IsMissing(folder / key); });
+}
+
 ContentHost::Need ContentHost::NeedOf(std::vector<std::string> keys) const {
     const auto& files = mCatalogue.files;
     Need need;
@@ -119,8 +123,11 @@ ContentHost::Need ContentHost::NeedOf(std::vector<std::string> keys) const {
         if (const std::vector<std::string>* named = Assets::Current().Named(key)) {
             keys.insert(keys.end(), named->begin(), named->end());
         } else if (key.ends_with('/')) {
+            size_t others = keys.size();
             for (auto file = files.lower_bound(key); file != files.end() && file->first.starts_with(key); ++file)
                 keys.push_back(file->first);
+            if (keys.size() == others && !IsFolderOfTheApp(key))
+                need.unknown = key;
         } else if (auto file = files.find(key); file != files.end()) {
             if (!IsHere(file->second))
                 need.missing.push_back(file->second);

@@ -17,7 +17,7 @@ public:
 
     struct Need {
         std::vector<Catalogue::File> missing; // files that this device lacks
-        std::string unknown;                  // a key that is neither a file nor a label
+        std::string unknown;                  // a key that is no file, folder or label
     };
     Need NeedOf(std::vector<std::string> keys) const;
     bool IsHere(const Catalogue::File& file) const; // whether it is here and undamaged, which is checked once in each run

@@ -220,6 +220,15 @@ TEST_F(ContentTest, ACancelledDownloadStopsUnlessAnotherWantsIt) {
     EXPECT_LT(app.world.Now() - begin, 10) << "it has waited for the old request to time out";
 }
 
+TEST_F(ContentTest, WithoutACatalogueALabelNeedsFoldersThatTheAppHas) {
+    Write("names.json", R"({"own": ["kit/"], "shared": ["kit/", "chapter/"]})");
+    Write("kit/pen.png", "pen");
+    App app(data, "http://127.0.0.1:1/");
+    Assets::Current().AddFolder(scratch.path / "content");
+    EXPECT_TRUE(app.Download("own"));
+    EXPECT_FALSE(app.Download("shared"));
+}
+
 TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write("names.json", R"({"NEXT": "next.json"})");
     Write("scene.json", R"({"name": "Room", "children": [{"Picture": "toys/sheet.png[doll]"}], "Door": "NEXT",

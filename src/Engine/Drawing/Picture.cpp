@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Drawing/ImageFile.h"
+#include "Engine/Drawing/Outline.h"
 
 #include <SDL_image.h>
 
@@ -86,6 +87,15 @@ Pixels Picture::Decode() const {
             pixels.At(x, y) = part(0) | part(1) | part(2) | uint32_t{color[3]} << 24;
         }
     return pixels;
+}
+
+const std::vector<std::vector<Vec2>>& Picture::TracedOutline(const std::string& name) const {
+    if (mOutlines.empty()) {
+        const Pixels pixels = Decode();
+        for (const auto& [each, part] : mParts)
+            mOutlines[each] = TraceOutline(pixels, part.settings.box);
+    }
+    return mOutlines.at(name);
 }
 
 // ---- Settings ----

@@ -35,6 +35,8 @@ public:
     // The part with this name, or the whole picture if the name is empty. Null if there is no such part.
     const Part* Find(const std::string& name) const;
     Pixels Decode() const; // the whole picture
+    // The outline of a part, as TraceOutline finds it. The first call traces all parts, because decoding takes much longer.
+    const std::vector<std::vector<Vec2>>& TracedOutline(const std::string& name) const;
 
 private:
     void Break(const char* why) const;
@@ -49,6 +51,7 @@ private:
     mutable std::mutex mDecoding;                       // because two threads may need the pixels
     int mWidth = 100, mHeight = 100;
     std::map<std::string, Part> mParts;
+    mutable std::map<std::string, std::vector<std::vector<Vec2>>> mOutlines; // by part
     Texture mWhole{[this] { return std::make_shared<const Pixels>(Decode()); }};
     Texture mSheet{[this] { return std::make_shared<const Pixels>(DrawSheet()); }};
     int mSheetWidth = 1024, mSheetHeight = 0;

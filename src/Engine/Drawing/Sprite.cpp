@@ -1,6 +1,5 @@
 #include "Engine/Drawing/Sprite.h"
 
-#include "Engine/Drawing/Outline.h"
 #include "Engine/Drawing/Picture.h"
 #include "Engine/Drawing/PictureDelay.h"
 #include "Engine/Drawing/Recipe.h"
@@ -83,7 +82,7 @@ Task<> Sprite::Prepare() {
 const std::vector<std::vector<Vec2>>& Sprite::Outline() const {
     if (!mOutline) {
         const SpriteSettings& settings = Settings();
-        mOutline = settings.outline.empty() ? TraceOutline(mPicture->Decode(), settings.box) : settings.outline;
+        mOutline = settings.outline.empty() ? mPicture->TracedOutline(mPart) : settings.outline;
         for (std::vector<Vec2>& line : *mOutline)
             for (Vec2& point : line)
                 point = Vec2{mBounds.min.x, mBounds.max.y} + point * Vec2{settings.unitsPerPixel, -settings.unitsPerPixel};

@@ -163,9 +163,11 @@ TEST_F(SpriteTest, AnOutlineGoesRoundWhatIsVisible) {
     // An angle with a hole in it, and a separate square.
     File("shape.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="100">
         <path d="M10 10H30V70H60V90H10ZM15 15V20H20V15Z" fill="#f00"/><rect x="70" y="10" width="20" height="20" fill="#f00"/></svg>)");
-    File("shape.svg.json", R"({"unitsPerPixel": 0.1, "pivot": [0, 0]})");
-    std::vector<std::vector<Vec2>> expected{{{3, 9}, {3, 3}, {6, 3}, {6, 1}, {1, 1}, {1, 9}}, {{9, 9}, {9, 7}, {7, 7}, {7, 9}}};
+    File("shape.svg.json", R"({"unitsPerPixel": 0.1, "pivot": [0, 0], "sprites": {"square": [60, 0, 40, 40]}})");
+    using Lines = std::vector<std::vector<Vec2>>;
+    Lines expected{{{3, 9}, {3, 3}, {6, 3}, {6, 1}, {1, 1}, {1, 9}}, {{9, 9}, {9, 7}, {7, 7}, {7, 9}}};
     EXPECT_EQ(Load("shape.svg")->Outline(), expected);
+    EXPECT_EQ(Load("shape.svg[square]")->Outline(), (Lines{{{3, 3}, {3, 1}, {1, 1}, {1, 3}}}));
 }
 
 } // namespace

@@ -59,25 +59,18 @@ static bool Flush(const std::filesystem::path& path) {
     return close(file) == 0 && flushed;
 }
 
-static bool Fail(const std::filesystem::path& written, const std::filesystem::path& path) {
-    LogError("{} can't be written: {}", path.string(), std::strerror(errno));
-    unlink(written.c_str());
-    return false;
-}
-
-bool MoveIntoPlace(const std::filesystem::path& written, const std::filesystem::path& path) {
-    if (!Flush(written) || rename(written.c_str(), path.c_str()) != 0)
-        return Fail(written, path);
-    Flush(path.parent_path()); // a renamed file is only safe from a power cut once its folder is on the disk too
-    return true;
-}
-
 bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes) {
     std::filesystem::path beside = path;
     beside += ".new";
     std::error_code error;
     std::filesystem::create_directories(path.parent_path(), error);
-    return Write(beside, bytes) ? MoveIntoPlace(beside, path) : Fail(beside, path);
+    if (!Write(beside, bytes) || !Flush(beside) || rename(beside.c_str(), path.c_str()) != 0) {
+        LogError("{} can't be written: {}", path.string(), std::strerror(errno));
+        unlink(beside.c_str());
+        return false;
+    }
+    Flush(path.parent_path()); // a renamed file is only safe from a power cut once its folder is on the disk too
+    return true;
 }
 
 } // namespace Engine

@@ -16,7 +16,5 @@ bool IsMissing(const std::filesystem::path& path); // false also if that can't b
 // Writes a file completely or not at all: even after a crash, it holds either the old bytes or the new ones. If that fails, the
 // error is logged, and the result is false.
 bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes);
-// Replaces a file in the same way by one that was written beside it.
-bool MoveIntoPlace(const std::filesystem::path& written, const std::filesystem::path& path);
 
 } // namespace Engine

@@ -1,6 +1,5 @@
 #include "Engine/Web/Web.h"
 
-#include "Engine/Base/File.h"
 #include "Engine/Base/Sha256.h"
 #include "Engine/Core/Objects/World.h"
 
@@ -9,6 +8,7 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
+#include <cstdio>
 #include <fstream>
 #include <set>
 
@@ -118,7 +118,7 @@ void WebTransfer::End(std::string error) {
 std::string WebTransfer::AcceptFile() {
     if (!mRequest.sha256.empty() && mRequest.sha256 != mHash.Finish())
         return "the file came damaged";
-    return mFile && MoveIntoPlace(mPart, mRequest.file) ? "" : "the file can't be written";
+    return mFile && std::rename(mPart.c_str(), mRequest.file.c_str()) == 0 ? "" : "the file can't be written";
 }
 
 // All requests that are running.

@@ -22,6 +22,7 @@ struct WebRequest {
     std::vector<std::string> headers = {};
     std::optional<std::string> body = {}; // text or bytes. With a body, the request is a POST, which follows no redirects.
     std::filesystem::path file = {};      // the answer is written to this file, which is replaced when the answer is complete.
+                                          // After a power cut it may be damaged, so each run has to check it.
     std::string sha256 = {};              // the hash in lower-case hex. If it is given, a file with another hash is refused.
     double timeout = 15;                  // the request fails after so many real seconds without any data.
     double totalTime = INFINITY;          // the request fails after so many real seconds, even if data is still coming.

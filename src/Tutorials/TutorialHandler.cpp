@@ -508,10 +508,11 @@ bool TutorialHandler::IsTargetInReach() const {
         return false;
     if (mTarget) {
         Ref<Button> button = mTarget->Get<Button>();
-        // A video, a box or a cutscene may cover it.
+        // A video, a box or a cutscene may cover it, or the close-up that was open when the player took the item in hand.
         Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->Position()));
         bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget) && !hit->IsBelow(pointerParent);
-        if (isCovered || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
+        bool isBehind = mUse && hit && mPlace->Owner()->IsBelow(hit) && !mTarget->IsBelow(mPlace->Owner());
+        if (isCovered || isBehind || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
             return false;
     }
     bool leadsElsewhere = mNextStep.IsRunning() || GameHUD::Instance()->_HintUIRef->_PointerObject->IsActive();

@@ -123,6 +123,7 @@ void TutorialHandler::ShowTutorialsPopup() {
         return;
     SetConfirmTutorialTexts();
     tutorialSelectPopup->SetActive(true);
+    UpdateHudButtonState(false); // it may lie beside the question
     BackKey::Current().Observe(noButton, [this] {
         if (!LoadingScreen::Instance()->IsActive()) // it may still cover the question
             OnNoButtonClick();

@@ -15,10 +15,9 @@ COMPONENT(Flowchart, ExecuteBlock)
 std::vector<Ref<Block>> Flowchart::Blocks() const { return Owner()->GetAllBelow<Block>(true); }
 
 void Flowchart::Created() {
-    std::map<int, Ref<Block>> ids;
     for (const Ref<Block>& block : Blocks())
         if (block->GetFlowchart() == this)
-            if (auto [other, isNew] = ids.emplace(block->ItemId(), block); !isNew)
+            if (auto [other, isNew] = mBlocks.emplace(block->ItemId(), block); !isNew)
                 LogError("{} and {} have one itemId", other->second->Owner()->Path(), block->Owner()->Path());
 }
 
@@ -37,10 +36,8 @@ Ref<Block> Flowchart::FindInAll(const std::string& name) {
 }
 
 Ref<Block> Flowchart::GetBlock(int itemId) const {
-    for (const Ref<Block>& block : Blocks())
-        if (block->GetFlowchart() == this && block->ItemId() == itemId)
-            return block;
-    return {};
+    auto block = mBlocks.find(itemId);
+    return block == mBlocks.end() ? nullptr : block->second;
 }
 
 bool Flowchart::ExecuteBlock(const std::string& name) {

@@ -40,6 +40,8 @@ public:
 private:
     void Created() override;
     void WrongType(const std::string& name, const std::string& wanted) const;
+
+    std::map<int, Ref<Block>> mBlocks; // by their ItemId
 };
 
 std::string Trimmed(const std::string& text);

@@ -29,7 +29,7 @@ struct ScaleTimes {
 };
 
 struct PuzzleRules {
-    std::string id = {};                   // empty: content gives it, in m_PuzzleId
+    std::string id = {};                   // its id, unless content gives another in m_PuzzleId
     std::string nimbrelId = {};            // its id in the Nimbrel collection, if that is another one
     std::optional<GameMode> idOnlyIn = {}; // every game except this one uses the nimbrelId
     std::vector<Announce> completion = {Announce::HudOff, Announce::CompletedAfterDelay}; // what is posted when it is solved

@@ -509,10 +509,11 @@ bool TutorialHandler::IsTargetInReach() const {
         return false;
     if (mTarget) {
         Ref<Button> button = mTarget->Get<Button>();
-        // A video, a box or a cutscene may cover it, or the close-up that was open when the player took the item in hand.
+        // A video, a box or a cutscene may cover it.
         Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->Position()));
         bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget) && !hit->IsBelow(pointerParent);
-        bool isBehind = mUse && hit && mPlace->Owner()->IsBelow(hit) && !mTarget->IsBelow(mPlace->Owner());
+        // The player may have taken the item in hand while a close-up was open.
+        bool isBehind = mUse && IsCloseUpOpen() && !mTarget->IsBelow(mPlace->Owner());
         if (isCovered || isBehind || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
             return false;
     }

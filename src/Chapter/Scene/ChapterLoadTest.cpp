@@ -4,6 +4,7 @@
 #include "App/PlayerData/UserGameData.h"
 #include "Engine/Content/Content.h"
 #include "Harness/App/HostTest.h"
+#include "Services/Connectivity.h"
 
 using namespace Quarrow;
 
@@ -34,6 +35,20 @@ TEST_F(ChapterLoadTest, TheNextChapterIsFetchedAheadButNeverTheLast) {
     EXPECT_TRUE(Content::IsHere("nw.json"));
     play.Until([] { return Content::IsHere("1.json"); }, "the next chapter", 600);
     EXPECT_FALSE(Content::IsHere("3.json"));
+}
+
+TEST_F(ChapterLoadTest, TheConnectionIsWatchedOnlyDuringADownload) {
+    int checks = 0;
+    Services::Connectivity::Current().Started.Listen(MainApp::Instance(), [&] { checks++; });
+    for (const char* visit : {"the first", "with the chapter on the device"}) {
+        SCOPED_TRACE(visit);
+        MainApp::Instance()->StartChapterLoad(3);
+        UntilScene("3");
+        EXPECT_GT(std::exchange(checks, 0), 0);
+        play.Wait(12);
+        EXPECT_EQ(checks, 0);
+        Scene("{}");
+    }
 }
 
 TEST_F(ChapterLoadTest, AFailedDownloadIsTriedAgainAfterItsBox) {

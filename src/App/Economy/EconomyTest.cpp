@@ -215,6 +215,15 @@ TEST_F(EconomyTest, AClockThatIsSetBackNeverMakesTheWaitLonger) {
     EXPECT_TRUE(DailyRewardTimer::Instance()->pIsRewardReady());
 }
 
+TEST_F(EconomyTest, AVideoThatIsLoadingWhileThePlayerDeclinesPersonalAdsIsReplaced) {
+    AdsManager::Instance()->Initialize();
+    play.Until([&] { return TimesSent("Ads Load * npa=0 *") == 1; }, "the first request", 5);
+    Preferences::Current().Set("AdMobGdpr", 1);
+    AdsManager::Instance()->UpdateNpaValue();
+    WaitForRequests();
+    EXPECT_EQ(TimesSent("Ads Load * npa=1 *"), 1);
+}
+
 TEST_F(EconomyTest, OnlyAVideoThatWasWatchedToItsEndPays) {
     LoadWallet();
     Preferences::Current().Set("AdMobGdpr", 1);

@@ -240,21 +240,31 @@ static std::vector<Ref<LineTriggerScript>> LinesOver(Ref<Collider> shape) {
     return shape ? Touching<LineTriggerScript>(*shape) : std::vector<Ref<LineTriggerScript>>();
 }
 
-// Lines that cross, and all lines of a disc that lies on a foreign one, are grey.
+// Lines that cross, and all lines of a disc that lies on a foreign one, are grey. All are judged while they glow, because their
+// colliders may be on the pictures.
 void TamlukDoorPuzzleManager::UpdateGlow() const {
+    for (const Ref<LineTriggerScript>& line : mLines)
+        line->ShowGlow(true);
+    std::vector<Ref<LineTriggerScript>> crossed;
     for (const Ref<LineTriggerScript>& line : mLines) {
         auto isForeign = [&](const Ref<LineTriggerScript>& other) {
             return std::ranges::find_first_of(line->_CircuitsTouched, other->_CircuitsTouched) == line->_CircuitsTouched.end();
         };
-        line->ShowGlow(std::ranges::none_of(LinesOver(line->Area()), isForeign));
+        if (std::ranges::any_of(LinesOver(line->Area()), isForeign))
+            crossed.push_back(line);
     }
+    std::vector<int> covered; // discs
     for (int circle = 0; circle < std::ssize(_CircuitCircles); circle++) {
         auto isForeign = [&](const Ref<LineTriggerScript>& line) {
             return std::ranges::count(line->_CircuitsTouched, circle) == 0;
         };
         if (std::ranges::any_of(LinesOver(_CircuitCircles[circle]->Area()), isForeign))
-            DarkenCircuitLines(circle);
+            covered.push_back(circle);
     }
+    for (const Ref<LineTriggerScript>& line : crossed)
+        line->ShowGlow(false);
+    for (int circle : covered)
+        DarkenCircuitLines(circle);
 }
 
 void TamlukDoorPuzzleManager::DarkenCircuitLines(int circle) const {

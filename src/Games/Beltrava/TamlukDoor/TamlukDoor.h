@@ -50,8 +50,6 @@ public:
     Ref<Object> FIELD(_GreyLine), FIELD(_GlowLine);
 
     void ShowGlow(bool glows) const;
-    // Each of its two pictures may have a collider. That of the one that is shown counts.
-    Ref<Collider> Area() const override { return Owner()->GetBelow<Collider>(); }
 
     std::array<int, 2> _CircuitsTouched = {}; // its two discs
 };

@@ -117,7 +117,9 @@ bool SoundSource::Advance(Playing& playing, bool heard) {
 
 VoiceSettings SoundSource::HeardAs() const {
     float volume = _Mute ? 0 : std::clamp(_Volume, 0.0f, 1.0f) * Sounds::Current().GroupVolume(_Group);
-    float pan = std::clamp(_Pan, -1.0f, 1.0f);
+    std::optional<float> pan;
+    if (_Pan != 0)
+        pan = std::clamp(_Pan, -1.0f, 1.0f);
     if (_SpatialBlend > 0) {
         // The listener is in front of the picture, at a distance of half its width.
         Ref<Camera> camera = Camera::Main();
@@ -128,7 +130,7 @@ VoiceSettings SoundSource::HeardAs() const {
                 _Rolloff == Rolloff::Linear ? (_MaxDistance - distance) / (_MaxDistance - _MinDistance) : _MinDistance / distance;
         float side = Vec2{way.x, camera->SeenWorld().Size().x / 2}.Normalized().x * Direction(_Spread / 2).x;
         volume *= Lerp(1, near, _SpatialBlend);
-        pan = Lerp(pan, side, _SpatialBlend);
+        pan = Lerp(pan.value_or(0), side, _SpatialBlend); // also in the middle, or it would get louder there
     }
     return {volume, std::max(_Pitch, 0.0f), pan};
 }

@@ -158,7 +158,7 @@ TEST_F(SoundTest, SettingsAreHeardAtOnce) {
     auto hum = At<SoundSource>("Hum");
     hum->Play();
     Vec2 full = Loudness();
-    EXPECT_FLOAT_EQ(full.x, full.y);
+    EXPECT_EQ(full, Vec2(0.5f, 0.5f)); // as in the file
 
     hum->_Volume = 0.5f;
     EXPECT_NEAR(Loudness().x, full.x / 2, 0.01f);
@@ -181,13 +181,17 @@ TEST_F(SoundTest, SettingsAreHeardAtOnce) {
     Vec2 left = Loudness();
     EXPECT_GT(left.x, 4 * left.y);
     hum->_Pan = 0;
+    EXPECT_EQ(Loudness(), full);
 
     hum->_SpatialBlend = 1;
+    float middle = Loudness().x;
+    hum->Owner()->SetPosition({0.05f, 0});
+    EXPECT_NEAR(Loudness().x, middle, 0.01f); // one that moves past the middle doesn't jump there
     hum->Owner()->SetPosition({0, 4});
-    EXPECT_NEAR(Loudness().x, full.x / 4, 0.01f);
+    EXPECT_NEAR(Loudness().x, middle / 4, 0.01f);
     hum->_Rolloff = Rolloff::Linear;
     hum->_MaxDistance = 7;
-    EXPECT_NEAR(Loudness().x, full.x / 2, 0.01f);
+    EXPECT_NEAR(Loudness().x, middle / 2, 0.01f);
     hum->_MinDistance = 6;
     hum->Owner()->SetPosition({5, 0});
     Vec2 right = Loudness();

@@ -44,9 +44,10 @@ void Voice::Play(const VoiceSettings& settings) {
     Refill();
     alSourcef(mSource, AL_GAIN, settings.volume);
     alSourcef(mSource, AL_PITCH, settings.pitch);
-    // A stereo clip keeps its two channels, unless "pan" moves it to one side.
-    alSourcei(mSource, AL_SOURCE_SPATIALIZE_SOFT, settings.pan != 0 ? AL_TRUE : AL_AUTO_SOFT);
-    alSource3f(mSource, AL_POSITION, settings.pan, 0, -std::sqrt(1 - settings.pan * settings.pan));
+    // A clip that isn't placed anywhere keeps its two channels as they are.
+    float pan = settings.pan.value_or(0);
+    alSourcei(mSource, AL_SOURCE_SPATIALIZE_SOFT, settings.pan ? AL_TRUE : AL_FALSE);
+    alSource3f(mSource, AL_POSITION, pan, 0, -std::sqrt(1 - pan * pan));
     ALint state = 0;
     alGetSourcei(mSource, AL_SOURCE_STATE, &state);
     if (state == AL_PLAYING)
@@ -81,7 +82,7 @@ void Voice::Refill() {
 
 void Voice::DecodePiece() {
     int wanted = static_cast<int>(cPiece * mRate), got = 0;
-    std::vector<float> samples(static_cast<size_t>(wanted) * mChannels);
+    std::vector<float> samples(static_cast<size_t>(wanted) * 2);
     for (bool rewound = false; got < wanted && !mDecoded;) {
         auto read = static_cast<int>(sf_readf_float(mFile, samples.data() + got * mChannels, wanted - got));
         got += read;
@@ -92,10 +93,12 @@ void Voice::DecodePiece() {
     }
     if (got == 0)
         return;
+    // A mono buffer would always be placed in space, which costs it 40% of its volume even in the middle.
+    for (int i = got - 1; mChannels == 1 && i >= 0; i--)
+        samples[2 * i] = samples[2 * i + 1] = samples[i];
     ALuint buffer = 0;
     alGenBuffers(1, &buffer);
-    alBufferData(buffer, mChannels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32, samples.data(),
-                 static_cast<ALsizei>(got * mChannels * sizeof(float)), mRate);
+    alBufferData(buffer, AL_FORMAT_STEREO_FLOAT32, samples.data(), static_cast<ALsizei>(got * 2 * sizeof(float)), mRate);
     alSourceQueueBuffers(mSource, 1, &buffer);
     mPieces.push_back(got);
 }

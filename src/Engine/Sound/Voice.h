@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <deque>
+#include <optional>
 
 struct sf_private_tag;
 
@@ -9,7 +10,8 @@ namespace Engine {
 class SoundClip;
 
 struct VoiceSettings {
-    float volume, pitch, pan; // pan: -1 left, 1 right
+    float volume, pitch;
+    std::optional<float> pan; // -1 left, 1 right. Without it, each channel is as loud as in the file
 };
 
 // Plays one clip on the sound card. The clip is decoded piece by piece, some seconds in advance, so that the sound isn't

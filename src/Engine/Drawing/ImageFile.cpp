@@ -10,6 +10,8 @@
 
 namespace Engine {
 
+static constexpr int cJpeg = 0xffd8, cPng = 0x8950; // the files' first two bytes
+
 static int Number(std::istream& file, int bytes) {
     uint32_t number = 0;
     while (bytes-- > 0)
@@ -72,9 +74,32 @@ static void WriteGradientsInPercent(std::string& svg) {
     }
 }
 
+// Of two kinds of pictures, the library returns the bytes as they are, but calls them something else: a grey PNG with one
+// transparent colour (grey and alpha, "16 bits of colour"), and a JPEG for printing (how little cyan, magenta, yellow and black
+// ink there is, "colour with alpha").
+static SDL_Surface* LoadPixels(const std::filesystem::path& path) {
+    SDL_Surface* image = IMG_Load(path.c_str());
+    std::ifstream file(path, std::ios::binary);
+    const int kind = Number(file, 2), size = image ? image->format->BytesPerPixel : 0;
+    if (!(kind == cPng && size == 2) && !(kind == cJpeg && size == 4))
+        return image;
+    SDL_Surface* colors = SDL_CreateRGBSurfaceWithFormat(0, image->w, image->h, 32, SDL_PIXELFORMAT_RGBA32);
+    for (int y = 0; colors && y < image->h; y++) {
+        auto from = static_cast<const uint8_t*>(image->pixels) + y * image->pitch;
+        auto to = static_cast<uint8_t*>(colors->pixels) + y * colors->pitch;
+        for (int x = 0; x < image->w; x++, from += size, to += 4) {
+            for (int i = 0; i < 3; i++)
+                to[i] = kind == cPng ? from[0] : static_cast<uint8_t>(from[i] * from[3] / 255);
+            to[3] = kind == cPng ? from[1] : 255;
+        }
+    }
+    SDL_FreeSurface(image);
+    return colors;
+}
+
 SDL_Surface* ImageFile::Decode(const std::filesystem::path& path) {
     if (path.extension() != ".svg")
-        return IMG_Load(path.c_str());
+        return LoadPixels(path);
     std::string svg = (std::ostringstream() << std::ifstream(path, std::ios::binary).rdbuf()).str();
     WriteGradientsInPercent(svg);
     return IMG_Load_RW(SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())), true);
@@ -84,9 +109,9 @@ ImageFile::ImageFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
     if (path.extension() == ".svg") {
         ReadSvg(file, *this);
-    } else if (int begin = Number(file, 2); begin == 0xffd8) {
+    } else if (int begin = Number(file, 2); begin == cJpeg) {
         ReadJpeg(file, *this);
-    } else if (begin == 0x8950) { // PNG
+    } else if (begin == cPng) {
         width = Number(file.ignore(14), 4);
         height = Number(file, 4);
     }

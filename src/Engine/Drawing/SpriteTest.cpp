@@ -65,6 +65,26 @@ TEST_F(SpriteTest, PixelsAreMadeOnlyWhenTheyAreNeeded) {
         EXPECT_EQ(Load(address)->Size(), Vec2(2, 1)) << address;
 }
 
+TEST_F(SpriteTest, PicturesThatTheLibraryLeavesHalfDecodedHaveTheirColours) {
+    // Two grey pixels, of which the white one is transparent.
+    File("key.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\2\0\0\0\1\b\0\0\0\0\xd1I V\0\0\0\2tRNS\0\xff[\x91\"\xb5\0\0\0\vIDAT"
+                    "\x18\xd3\x63h\xf8\x0f\0\2\2\1\x80Q3A\6\0\0\0\0IEND\xae\x42`\x82"s);
+    EXPECT_EQ(Load("key.png")->Decode().colors, (std::vector<uint32_t>{0xff808080, 0}));
+
+    // One block of 8 x 8 pixels, with the four colours of a printer. Its codes have 6 bits for each.
+    auto print = [](const std::string& codes) {
+        const std::string table = "\1"s + std::string(15, '\0');
+        return "\xff\xd8\xff\xdb\0\x43\0"s + std::string(64, '\x80') +
+               "\xff\xc0\0\x14\b\0\b\0\b\4\1\x11\0\2\x11\0\3\x11\0\4\x11\0\xff\xc4\0\x14\0"s + table + "\4\xff\xc4\0\x14\x10"s +
+               table + "\0\xff\xda\0\x0e\4\1\0\2\0\3\0\4\0\0\x3f\0"s + codes + "\xff\xd9";
+    };
+    for (auto [name, codes, color] :
+         {std::tuple{"red.jpg", "\x40\xe3\x90", 0xff0000ff}, {"black.jpg", "\x41\x04\x0e", 0xff000000}}) {
+        File(name, print(codes));
+        EXPECT_EQ(Load(name)->Decode().colors, std::vector<uint32_t>(64, color)) << name;
+    }
+}
+
 TEST_F(SpriteTest, AGradientSpansItsShapeHoweverItsEndsAreWritten) {
     int count = 0;
     for (const char* ends : {R"(x1="0" y1="0" x2="1" y2="0")", R"(x1=".25" x2="0.75")", R"(x1="0%" x2="100%")",

@@ -158,6 +158,7 @@ TEST_F(SpriteTest, WhatCantBeShownIsLoggedOnceAndSeen) {
     // A PNG that tells its size, 200 x 100, and then breaks off.
     File("broken.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\xc8\0\0\0\x64\b\6\0\0\0"s);
     File("text.png", "no picture at all");
+    File("wide.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x20\1\0\0\0\x64"s); // 8193 x 100
     struct Case {
         const char *address, *error;
         Vec2 size;
@@ -165,6 +166,7 @@ TEST_F(SpriteTest, WhatCantBeShownIsLoggedOnceAndSeen) {
     for (const Case& c :
          {Case{"broken.png", "broken.png, asked for by scene.json: Sprite: SpriteRenderer._Sprite, can't be", {2, 1}},
           Case{"text.png", "text.png, asked for by scene.json: Sprite: SpriteRenderer._Sprite, can't be", {1, 1}},
+          Case{"wide.png", "can't be shown: it is wider or higher than 8192 pixels", {1, 1}},
           Case{"gone.png", "gone.png, asked for by scene.json: Sprite: SpriteRenderer._Sprite, can't be", {1, 1}},
           Case{"fields.svg[gone]", "fields.svg[gone], asked for by scene.json: Sprite: Sprite", {1, 1}}}) {
         int errors = 0;

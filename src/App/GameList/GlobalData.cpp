@@ -34,6 +34,8 @@ bool GlobalData::InitGameListData(const std::string& json) {
 }
 
 static std::string Resolved(const std::string& text, const std::string& fallback, const std::string& where) {
+    if (CarriedText(text, ""))
+        return LocaleString{-1, text}.GetLocalized();
     if (std::optional<int> id = BracketedTextId(text))
         return LocaleString{*id, fallback}.GetLocalized();
     LogError("{}: In Valid string id in {}", where, text);

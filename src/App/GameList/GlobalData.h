@@ -29,7 +29,7 @@ struct GameDetailData {
         int FIELD(index);
         std::vector<std::string> FIELD(addressableLabel); // what to download for each scene of the chapter
         std::vector<std::string> FIELD(chapterAddress);   // what to load for each scene
-        std::string FIELD(name); // the name, the description and the story are written as text ids, such as "[12]"
+        std::string FIELD(name); // the name, the description and the story: text ids such as "[12]", or "Key |de| Schlüssel"
         std::string FIELD(description);
         std::string FIELD(story);
         std::string FIELD(previewImageAddress);
@@ -37,7 +37,7 @@ struct GameDetailData {
         std::string FIELD(walkthru);
         int FIELD(walkthruCost);
         std::string FIELD(mainCharacter);
-        int nameId = -1; // the text id, once the name has been looked up
+        int nameId = -1; // the text id, if the name has one
 
         bool HasScene(int scene) const {
             return scene >= 0 && scene < std::ssize(chapterAddress) && scene < std::ssize(addressableLabel);

@@ -1,5 +1,7 @@
 #include "App/GameList/GlobalData.h"
 
+#include "App/Localization/LocalizationTable.h"
+
 #include "Harness/App/AppTest.h"
 
 using namespace Quarrow;
@@ -19,12 +21,15 @@ TEST_F(GlobalDataTest, TheGameListIsOrderedAndOnlyKnownGamesCanStart) {
 }
 
 TEST_F(GlobalDataTest, ChaptersAreOrderedAndTheirTextsResolved) {
+    LocalizationTable::Instance()->SetActiveLanguage("de");
     play.ExpectError("Chapter 1 of KH, name: In Valid string id in [12");
     GlobalData::Instance()->InitGameDetails(R"({"id": "KH", "chapters": [
         {"index": 1, "name": "[12", "description": "[-5]", "story": "[-5]"},
+        {"index": 2, "name": "Room [102] |de| Raum [102] |ru| Комната", "description": "3 | 4 |ru| 5", "story": "Go |de| Los"},
         {"index": 0, "name": "[102]", "description": "a [103] b", "story": "[104]"}]})");
     std::vector<std::string> texts;
     for (const GameChapterData& chapter : GlobalData::Instance()->currentGameDetails.chapters)
         texts.insert(texts.end(), {chapter.name, chapter.description, chapter.story});
-    EXPECT_EQ(texts, (std::vector<std::string>{"Yes", "No", "Cancel", "1", "description", "[-5]"}));
+    EXPECT_EQ(texts,
+              (std::vector<std::string>{"Ja", "Nein", "Abbrechen", "1", "description", "[-5]", "Raum [102]", "3 | 4", "Los"}));
 }

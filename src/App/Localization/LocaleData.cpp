@@ -1,7 +1,6 @@
 #include "App/Localization/LocaleData.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "App/Localization/LocaleString.h"
 
 namespace Quarrow::App {
 
@@ -14,10 +13,11 @@ void LocaleData::Enabled() {
 }
 
 void LocaleData::Refresh() {
-    if (_ID < 0 && _TextString.empty())
+    const LocaleString text = Text();
+    if (text._Id < 0 && text._DefaultText.empty())
         return; // a template's label whose text comes from code
     for (Ref<Label> label : Owner()->GetAll<Label>())
-        label->_Text = LocaleString{_ID, _TextString}.GetLocalized();
+        label->_Text = text.GetLocalized();
 }
 
 } // namespace Quarrow::App

@@ -55,6 +55,10 @@ TEST_F(LocalizationTest, ATextMayCarryItsTranslations) {
                                 {"3 | 5 | 7", "3 | 5 | 7"},
                                 {"3 | 5 |de| 7 | 9", "7 | 9"}})
         EXPECT_EQ((LocaleString{-1, text}.GetLocalized()), german);
+    Scene(R"({"objects": [{"name": "Sign", "Label": {}, "LocaleData": "Open |de| Auf"},
+                          {"name": "Older", "Label": {}, "LocaleData": {"_TextString": "Open |de| Auf"}}]})");
+    EXPECT_EQ(At<Label>("Sign")->_Text, "Auf");
+    EXPECT_EQ(At<Label>("Older")->_Text, "Auf");
 }
 
 TEST_F(LocalizationTest, ValuesGoIntoATextByTheirNumbers) {

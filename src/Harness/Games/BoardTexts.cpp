@@ -102,7 +102,7 @@ static std::string MarkOf(const std::string& address) {
 void BoardTexts::ReadFields(const Object& board) {
     for (const Ref<Component>& part : board.GetAllBelow<Component>(true)) {
         if (Ref<LocaleData> data = part.As<LocaleData>()) {
-            Add({data->_ID, data->_TextString}, part->Owner()->Path());
+            Add(data->Text(), part->Owner()->Path());
         } else if (Ref<SpriteRenderer> picture = part.As<SpriteRenderer>()) {
             if (std::string mark = picture->_Sprite ? MarkOf(picture->_Sprite->Address()) : ""; HasWords(mark))
                 Complain(mark,
@@ -167,7 +167,7 @@ void BoardTexts::Look(const Object& root) {
     for (const Ref<Label>& label : root.GetAllBelow<Label>(true)) {
         // It sets the text when the label is activated.
         Ref<LocaleData> data = label->IsActive() ? nullptr : label->Get<LocaleData>();
-        std::string text = data ? LocaleString{data->_ID, data->_TextString}.GetLocalized() : label->_Text;
+        std::string text = data ? data->Text().GetLocalized() : label->_Text;
         if (text.empty() || !label->IsEnabled()) // a disabled label isn't drawn; other code uses the places of its letters
             continue;
         auto entry = std::ranges::find(mLabels, label, &std::pair<Ref<Label>, Measure>::first);

@@ -67,7 +67,8 @@ void SettingsWalkthrough::EnableButtonClickAfterDelay() {
 }
 
 std::string SettingsWalkthrough::GetLocalizedUrl(const std::string& urlStringId) {
-    return LocalizationTable::Instance()->GetLocalizedString(BracketedTextId(urlStringId).value_or(-1), "");
+    std::optional<int> id = BracketedTextId(urlStringId);
+    return LocaleString{id.value_or(-1), id ? "" : urlStringId}.GetLocalized();
 }
 
 } // namespace Quarrow::Common

@@ -15,7 +15,7 @@ public:
 
     void UpdateStarCount();
     void OnChapterWalkthroughButtonClicked();
-    static std::string GetLocalizedUrl(const std::string& urlStringId); // "[12]"; empty when there is none
+    static std::string GetLocalizedUrl(const std::string& urlStringId); // "[12]", or the link itself
 
 private:
     void Enabled() override;

@@ -4,6 +4,7 @@
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/Scene/ChapterTest.h"
 #include "Chapter/Scene/GameScene.h"
+#include "UI/Store/SettingsWalkthrough.h"
 
 using namespace Quarrow;
 
@@ -127,6 +128,16 @@ TEST_F(StoreTest, AChaptersWalkthroughIsPaidOnceInAnyLanguage) {
                     settle)");
     SetLanguage("de");
     play.RunText("stars 12\nexpect Price/Count _Text 0\ntap Watch\nuntil Cinema active\nuntil Cinema inactive\nexpect stars 12");
+}
+
+TEST_F(StoreTest, AChaptersWalkthroughIsNamedByATextOrByItself) {
+    LocalizationTable::Instance()->SetActiveLanguage("de");
+    for (auto [written, link] : {std::pair{"[10030]", "video/walkthrough.webm"},
+                                 {"https://a.example/en |de| https://a.example/de", "https://a.example/de"},
+                                 {"https://a.example", "https://a.example"},
+                                 {"[-5]", ""},
+                                 {"", ""}})
+        EXPECT_EQ(Common::SettingsWalkthrough::GetLocalizedUrl(written), link);
 }
 
 TEST_F(StoreTest, AChaptersNameStoredInAnotherLanguageStillCounts) {

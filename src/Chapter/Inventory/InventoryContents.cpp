@@ -101,6 +101,10 @@ bool InventoryContents::WasCollected(const std::string& itemId) const {
     return std::ranges::count(mAllcollectedItems, itemId) > 0;
 }
 
+bool InventoryContents::WasConsumed(const std::string& itemId) const {
+    return WasCollected(itemId) && !RecordOf(itemId) && !std::ranges::count(mItemsWithoutSlot, itemId, &CollectedItemData::item);
+}
+
 int InventoryContents::GetItemCollectCount(const std::string& itemId) const {
     const CollectedItemData* record = RecordOf(itemId);
     return record ? record->collectCount : -1;
@@ -220,6 +224,7 @@ void InventoryContents::RemoveItem(const std::string& itemId, bool clearImages) 
 
 void InventoryContents::ConsumeAllItems() {
     mCollectedItems.clear();
+    mItemsWithoutSlot.clear();
     for (Slot& slot : mInventorySlots)
         slot.Reset(true);
     RefreshUI();

@@ -54,7 +54,7 @@ public:
     const ItemSet* GetItemSet(const std::string& setId) const;
     int ItemCountInSet(int setIndex) const;
     bool WasCollected(const std::string& itemId) const;
-    bool WasConsumed(const std::string& itemId) const { return WasCollected(itemId) && !RecordOf(itemId); }
+    bool WasConsumed(const std::string& itemId) const;
     int GetItemCollectCount(const std::string& itemId) const;
     int GetCorrectedSlotIndex(const std::string& itemId) const; // special slots too
     int GetCollectedItemSlot(const std::string& collectedItemId) const;
@@ -117,6 +117,9 @@ private:
     void FinishRecipes();
 
     std::vector<CollectedItemData> mCollectedItems;
+    // Also held, but this version of the chapter doesn't know these items, or has no slot for them. The save keeps them for one
+    // that does.
+    std::vector<CollectedItemData> mItemsWithoutSlot;
     // All that the player ever had. The last part of a set isn't added, only the item that it completes.
     std::vector<std::string> mAllcollectedItems;
     std::vector<CraftingStateData> mCraftingSaveStates;

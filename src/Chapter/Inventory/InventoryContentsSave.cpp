@@ -19,7 +19,9 @@ void InventoryContents::Save() { SaveInventory(UserGameData::Instance()->Current
 void InventoryContents::SaveInventory(ChapterData* data, bool Notify) {
     if (!data)
         return;
-    data->inventoryCollectedItems = ToJson(mCollectedItems);
+    std::vector<CollectedItemData> held = mItemsWithoutSlot; // the first, so that they get their old slots back
+    held.insert(held.end(), mCollectedItems.begin(), mCollectedItems.end());
+    data->inventoryCollectedItems = ToJson(held);
     data->invAllCollectedItems = ToJson(mAllcollectedItems);
     data->inventoryCraftingData = mHasCrafted ? ToJson(mCraftingSaveStates) : "null";
     if (Notify)
@@ -51,11 +53,21 @@ void InventoryContents::LoadInventory(ChapterData* data) {
 
 // The chapter's items and the strip may have changed since the save was written.
 void InventoryContents::Restore(const CollectedItemData& saved) {
+    if (!WasCollected(saved.item))
+        mAllcollectedItems.push_back(saved.item);
     Ref<InventoryItem> item = GetItem(saved.item);
     if (!item)
-        return LogError("Collected Item with Item id {} not found in chapter inventory item list", saved.item);
-    if (RecordOf(item->id) || !HasRoomFor(item->id))
+        LogWarning("Collected Item with Item id {} not found in chapter inventory item list", saved.item);
+    if (!item || !HasRoomFor(item->id))
+        return mItemsWithoutSlot.push_back(saved);
+    if (CollectedItemData* record = RecordOf(item->id)) { // more of them were found while these had no slot
+        record->collectCount += item->isStackable ? saved.collectCount : 0;
         return;
+    }
+    if (SetCompletedBy(*item)) { // the missing part is no longer needed, or this one was unknown when the others were found
+        Take(item->id, true);
+        return;
+    }
     int slot = GetInventorySlot(*item), was = saved.whichSlot;
     if (bool isShared = SlotOfSet(item->setIndex) >= 0; isShared && slot != was) {
         LogInfo("items of same set should be assigned to same slot ");
@@ -65,19 +77,20 @@ void InventoryContents::Restore(const CollectedItemData& saved) {
     }
     CreateCollecedItem(*item, slot);
     mCollectedItems.back().collectCount = saved.collectCount;
-    if (!WasCollected(item->id))
-        mAllcollectedItems.push_back(item->id);
 }
 
 // ---- Recipes ----
 
 // If a recipe has all its ingredients but isn't completed, the player has left during its final animation. He gets the result
-// now.
+// now. If its base is still there, an update has taken the missing ingredients out of the recipe.
 void InventoryContents::FinishRecipes() {
     RefreshUI(); // so that it comes after what is held
     for (CraftingStateData& state : mCraftingSaveStates)
-        if (!state.completed && HasAllIngredients(state))
-            state.completed = Take(GetItem(state.baseItem)->craftingRecipe->OutputItemId, true);
+        if (Ref<InventoryItem> base = GetItem(state.baseItem); !state.completed && HasAllIngredients(state)) {
+            state.completed = Take(base->craftingRecipe->OutputItemId, true);
+            if (state.completed && RecordOf(base->id) && !base->isStackable) // of a stack, others may be left
+                ConsumeItem(base->id);
+        }
     std::erase_if(mCraftingSaveStates, [](const CraftingStateData& state) { return state.completed; });
 }
 

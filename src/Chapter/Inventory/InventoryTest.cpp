@@ -238,8 +238,9 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
         {"[" + held("hook", 4) + "," + held("coin", 2) + "]", "[]", "{", "coin hook", "its recipes are lost"},
         {"[" + held("red", 1) + "," + held("blue", 2) + "," + held("hook", 0) + "]", "[]", "", "hook red,blue", ""},
         {"[" + held("hook", 99) + "," + held("coin", 0) + "," + held("rod", -1) + "]", "[]", "", "hook coin rod", ""},
-        {"[" + held("old", 0) + "," + held("hook", 1) + "]", "[]", R"([{"baseItem":"old"}])", "hook", "Item id old not found"},
+        {"[" + held("old", 0) + "," + held("hook", 1) + "]", "[]", R"([{"baseItem":"old"}])", "hook", ""},
         {"[" + held("coin", 3) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","thread"]}])", "coin angle", ""},
+        {"[" + held("rod", 0) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","thread"]}])", "angle", ""},
     };
     for (const auto& [items, history, recipes, holds, error] : cases) {
         SCOPED_TRACE(items);
@@ -253,6 +254,51 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
         Restart();
         play.RunStep("expect holds " + holds);
     }
+}
+
+// The player may be back in an old version of the chapter for a visit, or an item may be missing for a day.
+TEST_F(InventoryTest, ItemsComeBackAfterAVisitToAVersionThatDoesntKnowThem) {
+    Give({"red", "coin", "coin", "rod", "gold", "map"});
+    Bag()->SaveCraftingState(*Bag()->GetItem("rod"), "hook");
+    play.Frame();
+    File("shed/items.json", R"({ "_ItemList": [{ "id": "thread" }, { "id": "blue" }] })");
+    Restart();
+    play.RunStep("expect holds nothing");
+    EXPECT_TRUE(Bag()->WasCollected("coin") && !Bag()->WasConsumed("coin"));
+    EXPECT_EQ(Bag()->GetItemCollectCount("coin"), -1);
+    Give({"thread", "blue"});
+    Bag()->ConsumeItem("thread");
+    play.Frame();
+    std::filesystem::remove(Folder() / "shed/items.json");
+    Restart();
+    play.RunStep("expect holds jewel coin*2 rod"); // the set is complete now
+    EXPECT_TRUE(Bag()->WasCraftingIngredientAdded(*Bag()->GetItem("rod"), "hook"));
+    EXPECT_EQ(play.Find("Special/Recess/Pictures")->ChildCount(), 1);
+
+    File("shed/items.json", "{}");
+    Restart();
+    Bag()->ConsumeAllItems();
+    play.Frame();
+    std::filesystem::remove(Folder() / "shed/items.json");
+    Restart();
+    play.RunStep("expect holds nothing");
+}
+
+TEST_F(InventoryTest, AnItemWithoutASlotWaitsForOne) {
+    play.ExpectError("No empty slot");
+    Give({"coin", "coin"});
+    File("shed/items.json", R"({ "_ItemList": { "repeat": 20, "id": "stone{i}" } })");
+    Restart();
+    GiveStones(19);
+    play.Frame();
+    std::filesystem::remove(Folder() / "shed/items.json");
+    Restart();
+    EXPECT_FALSE(Bag()->WasConsumed("coin"));
+    Bag()->ConsumeItem("stone0");
+    Bag()->RefreshUI();
+    Give({"coin"});
+    Restart();
+    EXPECT_EQ(Bag()->GetItemCollectCount("coin"), 3);
 }
 
 TEST_F(InventoryTest, AHintThatCantBePaidOffersStars) {

@@ -16,6 +16,7 @@
 #include "Chapter/Scene/ScenePopUp.h"
 #include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Chapter/SceneObjects/MultiStateObject.h"
+#include "Chapter/SceneObjects/UUID.h"
 #include "Chapter/Story/SceneFlowcharts.h"
 #include "Chapter/Views/GameView.h"
 #include "Chapter/Views/GameViewDataHandler.h"
@@ -56,11 +57,17 @@ void GameScene::Enabled() {
 }
 
 void GameScene::Initialize() {
+    // Ids from content come first. Otherwise, a new thing that has the name of a renamed one would get its state.
+    for (const Ref<UUID>& uuid : World::Current().FindComponents<UUID>(true))
+        uuid->ID();
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
         handler->AddSceneObjects();
 }
 
 void GameScene::LoadSceneState() {
+    if (ChapterData* chapter = UserGameData::Instance()->CurrentChapterData())
+        for (const Ref<GameViewDataHandler>& handler : DataHandlers())
+            handler->FetchMovedObjects(chapter->viewData);
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
         if (const ChapterData* chapter = UserGameData::Instance()->CurrentChapterData())
             handler->ApplyData(*chapter);
@@ -91,8 +98,12 @@ void GameScene::SetCurrentViewId(const std::string& viewId) { Flow::Flowchart::S
 void GameScene::SaveViews(std::map<std::string, GameViewData>& viewData) {
     if (!mHasLoadedState)
         return;
-    for (const Ref<GameViewDataHandler>& handler : DataHandlers())
-        viewData[handler->pUID()] = handler->GetViewStateData();
+    for (const Ref<GameViewDataHandler>& handler : DataHandlers()) {
+        GameViewData &record = viewData[handler->pUID()], old = std::exchange(record, handler->GetViewStateData());
+        // What this version of the chapter doesn't know stays in the save, for the one that does.
+        record.objectsData.merge(old.objectsData);
+        record.serializedObjData.merge(old.serializedObjData);
+    }
 }
 
 void GameScene::AppFocus(bool focused) {

@@ -24,11 +24,27 @@ const std::string& UUID::ID() {
 // The first to ask keeps an id. Copies and namesakes get others, which are the same at every start.
 void UUID::RegisterUUID() {
     auto& holders = World::Current().Part<Holders>().byId;
-    if (m_UUID.empty() || holders[m_UUID])
-        m_UUID = Owner()->Path();
+    mIsFromContent = !m_UUID.empty() && !holders[m_UUID];
+    if (!mIsFromContent)
+        m_UUID = SavedPath(*Owner());
+    std::string path = m_UUID;
     for (int number = 2; holders[m_UUID]; number++)
-        m_UUID = Owner()->Path() + "#" + std::to_string(number);
+        m_UUID = path + "#" + std::to_string(number);
     holders[m_UUID] = this;
+}
+
+std::string UUID::SavedPath(const Object& object) {
+    if (Ref<UUID> uuid = object.Get<UUID>(); uuid && uuid->mIsFromContent)
+        return uuid->m_UUID;
+    std::string path = (object.Parent() ? SavedPath(*object.Parent()) + "/" : "") + object.Name();
+    Ref<UUID> holder = World::Current().Part<Holders>().byId[path];
+    return holder && holder->mIsFromContent ? path + "#2" : path; // it has the old name of a renamed one
+}
+
+std::string UUID::OldIdOf(const Component& component) {
+    std::string path = component.Owner()->Path();
+    Ref<UUID> uuid = component.Get<UUID>();
+    return uuid->mIsFromContent || World::Current().Part<Holders>().byId[path] ? uuid->m_UUID : path;
 }
 
 } // namespace Quarrow::Common

@@ -38,6 +38,21 @@ GameViewData GameViewDataHandler::GetViewStateData() const {
     return data;
 }
 
+void GameViewDataHandler::FetchMovedObjects(std::map<std::string, GameViewData>& viewData) const {
+    GameViewData& own = viewData[pUID()];
+    auto fetch = [&](auto states, const auto& objects) {
+        for (const auto& object : objects)
+            for (const std::string& id : {object->pUID(), UUID::OldIdOf(*object)})
+                for (auto& [view, record] : viewData)
+                    if (auto state = (record.*states).extract(id)) {
+                        state.key() = object->pUID();
+                        (own.*states).insert(std::move(state)); // unless there is one already
+                    }
+    };
+    fetch(&GameViewData::objectsData, _SceneObjects);
+    fetch(&GameViewData::serializedObjData, _serializedObjects);
+}
+
 void GameViewDataHandler::ApplyData(const ChapterData& chapter) {
     auto record = chapter.viewData.find(pUID());
     if (record == chapter.viewData.end())

@@ -18,6 +18,8 @@ public:
     void AddSceneObjects();
 
     GameViewData GetViewStateData() const;
+    // Before ApplyData: takes the states of things that were in other views when the save was written out of their records.
+    void FetchMovedObjects(std::map<std::string, GameViewData>& viewData) const;
     void ApplyData(const ChapterData& chapter); // objects that the record doesn't know stay as they are
     // When all views have their records: a saved state may have switched on what the player has since collected or used.
     void PutAwayUsedObjects();

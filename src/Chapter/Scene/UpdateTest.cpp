@@ -1,0 +1,86 @@
+#include "App/PlayerData/UserGameData.h"
+#include "Chapter/SceneObjects/ItemDropZone.h"
+#include "Harness/App/AppTest.h"
+
+#include <fmt/format.h>
+
+using namespace Quarrow;
+
+namespace {
+
+// A studio publishes a chapter anew while its player is halfway. After a lost request, he may be back in an old version for a
+// visit.
+class UpdateTest : public AppTest {
+protected:
+    void Visit(const std::string& views) {
+        play.Kill();
+        File("trial/house.json", R"({ "template": "chapter/chapter.json", "children": [{ "template": "chapter/story.json" },
+            { "name": "House", "SubScene": {}, "children": [{ "template": "chapter/view.json", "name": "Hall" }, )" +
+                                     views + "] }] }");
+        play.RunText("chapter KH/0\nuntil Chapter IsDone true");
+    }
+    // A name may be followed by an id: Desk", "UUID": "Chapter/House/Study/Desk
+    static std::string View(const std::string& name, std::initializer_list<std::string> locks) {
+        std::string children;
+        for (const std::string& lock : locks)
+            children += fmt::format(R"({}{{ "name": "{}", "ItemDropZone": "key" }})", children.empty() ? "" : ", ", lock);
+        return fmt::format(R"({{ "template": "chapter/view.json", "name": "{}", "children": [{}] }})", name, children);
+    }
+
+    void Open(const std::string& lock) {
+        At<ItemDropZone>(lock)->TakeItem();
+        play.RunStep("focus lost"); // which saves
+    }
+    bool IsOpen(const std::string& lock) { return At<ItemDropZone>(lock)->_WasDropped; }
+};
+
+TEST_F(UpdateTest, ThingsThatMoveOrAreMissingForAWhileKeepTheirStates) {
+    const std::string old = View("Study", {"Safe", "Desk"}) + ", " + View("Attic", {});
+    const struct {
+        std::string views, safe, desk; // and where these two are in this version
+    } versions[] = {
+        {View("Study", {"Desk"}) + ", " + View("Attic", {R"(Safe", "UUID": "Chapter/House/Study/Safe)"}), "Attic/Safe",
+         "Study/Desk"},
+        {View("Study", {"Safe", R"(Bureau", "UUID": "Chapter/House/Study/Desk)"}), "Study/Safe", "Study/Bureau"},
+        {View(R"(Cellar", "UUID": "Chapter/House/Study)", {"Safe", "Desk"}), "Cellar/Safe", "Cellar/Desk"},
+    };
+    for (const auto& [views, safe, desk] : versions) {
+        SCOPED_TRACE(views);
+        Visit(old);
+        Open("Study/Safe");
+        Visit(View("Attic", {})); // which knows neither
+        play.RunStep("focus lost");
+        Visit(views);
+        EXPECT_TRUE(IsOpen(safe));
+        EXPECT_FALSE(IsOpen(desk));
+        Open(desk);
+        Visit(old);
+        EXPECT_TRUE(IsOpen("Study/Safe") && IsOpen("Study/Desk"));
+        UserGameData::Instance()->ResetChapter(0);
+    }
+}
+
+TEST_F(UpdateTest, ANewThingGetsNothingFromARenamedOneThatHadItsName) {
+    Visit(View("Study", {"Safe"}));
+    Open("Study/Safe");
+    Visit(View("Study", {"Safe", R"(Old safe", "UUID": "Chapter/House/Study/Safe)"}));
+    EXPECT_TRUE(IsOpen("Study/Old safe"));
+    EXPECT_FALSE(IsOpen("Study/Safe"));
+    Visit(View("Study", {"Safe"}) + ", " + View(R"(Old study", "UUID": "Chapter/House/Study)", {"Safe"}));
+    EXPECT_TRUE(IsOpen("Old study/Safe"));
+    EXPECT_FALSE(IsOpen("Study/Safe"));
+}
+
+// Older versions of the app saved this thing by its path, though its view had the id already.
+TEST_F(UpdateTest, AnOldSaveStillOpensWhatLiesInAViewWithAnId) {
+    Visit(View("Attic", {}));
+    auto open = std::make_shared<ItemDropZone::ItemDropData>();
+    open->wasDropped = true;
+    UserGameData::Instance()->CurrentChapterData()->viewData["a1f6"].objectsData["Chapter/House/Yard/Gate"] = open;
+    play.RunStep("focus lost");
+    play.Frame();
+    Visit(View(R"(Yard", "UUID": "a1f6)", {"Gate"}));
+    EXPECT_TRUE(IsOpen("Yard/Gate"));
+}
+
+} // namespace

@@ -6,6 +6,7 @@
 #include "Chapter/Story/Dialogue/DialogSystem.h"
 #include "Chapter/Story/Texts/AddressedLocalization.h"
 #include "Engine/Data/DataFolder.h"
+#include "Flow/Commands/Menu.h"
 #include "Flow/Dialogue/SayDialog.h"
 #include "Flow/EventDispatcher.h"
 #include "Harness/App/AppTest.h"
@@ -250,6 +251,25 @@ TEST_F(ChapterStoryTest, AnOldStoryDoesNotResumeInAFreshChapterOrScene) {
     Run("Onwards");
     Restart();
     EXPECT_EQ(Line(), "");
+}
+
+TEST_F(ChapterStoryTest, AfterAVisitToAVersionWithoutABlockItGoesOnAndItsChoicesStayMade) {
+    auto choices = [] {
+        return std::ranges::count_if(World::Current().FindComponents<Flow::Menu>(true), &Flow::Menu::WasChosen);
+    };
+    Run("Choose");
+    play.RunText("wait 0.6\ntap Choices/2\nwait 0.1");
+    Next();
+    play.RunText("focus lost\nkill");
+    File("tale/tale.json", R"({ "template": "chapter/chapter.json", "children": [{ "template": "chapter/story.json" },
+        { "name": "House", "SubScene": {}, "children": [{ "template": "chapter/view.json", "name": "Hall" }] }] })");
+    Restart();
+    EXPECT_EQ(choices(), 0);
+    play.RunText("focus lost\nkill");
+    std::filesystem::remove(Folder() / "tale/tale.json");
+    Restart();
+    EXPECT_EQ(Line(), "Second.");
+    EXPECT_EQ(choices(), 1);
 }
 
 // Older versions of the app kept the histories in files of their own.

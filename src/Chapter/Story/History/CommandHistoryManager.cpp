@@ -214,17 +214,20 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
     setBack(saved->strs);
     for (const BlockData& entry : *saved->executingBlocks) {
         Ref<Block> block = flowchart->GetBlock(entry.blockId);
-        if (!block || !block->IsActive() || !IsRecorded(*block))
+        if (block && (!block->IsActive() || !IsRecorded(*block)))
             continue;
         commandHistory.Add(entry);
+        if (!block) // only another version of the chapter has it. There it goes on
+            continue;
         places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit())
                 Guard(command, [&] { command->Act(); });
     }
+    commandHistory.chosen = saved->chosen;
     for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))
-        menu->WasChosen = std::ranges::count(saved->chosen, menu->ItemId());
+        menu->WasChosen = std::erase(commandHistory.chosen, menu->ItemId()); // others are those of another version
     for (const auto& [name, value] : saved->changed)
         flowchart->variables[name] = value;
 }

@@ -16,12 +16,39 @@ namespace fs = std::filesystem;
 
 using Files = std::map<std::string, Catalogue::File>;
 
-std::vector<std::string> Catalogue::FilesIn(const std::string& folder) const {
+std::vector<std::string> Catalogue::FilesBelow(const std::string& folder) const {
     std::vector<std::string> paths;
     for (auto file = files.lower_bound(folder); file != files.end() && file->first.starts_with(folder); ++file)
-        if (file->first.find('/', folder.size()) == std::string::npos)
-            paths.push_back(file->first);
+        paths.push_back(file->first);
     return paths;
+}
+
+std::vector<std::string> Catalogue::FilesIn(const std::string& folder) const {
+    std::vector<std::string> paths = FilesBelow(folder);
+    std::erase_if(paths, [&](const std::string& path) { return path.find('/', folder.size()) != std::string::npos; });
+    return paths;
+}
+
+std::set<std::string> Catalogue::Reach(std::vector<std::string> keys) const {
+    std::set<std::string> reached;
+    while (!keys.empty()) {
+        std::string key = std::move(keys.back());
+        keys.pop_back();
+        key.resize(std::min(key.find('['), key.size())); // the file of the whole picture
+        if (!reached.insert(key).second)
+            continue;
+        std::vector<std::string> next;
+        if (auto name = names.find(key); name != names.end())
+            next = name->second;
+        else if (const std::vector<std::string>* named = Assets::Current().Named(key))
+            next = *named;
+        else if (key.ends_with('/'))
+            next = FilesBelow(key);
+        else if (auto file = files.find(key); file != files.end())
+            next = file->second.uses;
+        keys.insert(keys.end(), next.begin(), next.end());
+    }
+    return reached;
 }
 
 // A path with braces, such as "doors/{value}.png", stands for every file that it could mean.

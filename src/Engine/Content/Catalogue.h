@@ -2,6 +2,7 @@
 #include "Engine/Core/Assets/Asset.h"
 
 #include <cstdint>
+#include <set>
 
 namespace Engine {
 
@@ -11,11 +12,15 @@ struct Catalogue {
         std::string FIELD(sha256); // the hash is also its name on the host and in the cache
         int64_t FIELD(size);
         std::vector<std::string> FIELD(uses); // files that are downloaded together with it
+        bool operator==(const File&) const = default;
     };
     std::map<std::string, File> FIELD(files); // by path
     Assets::Names FIELD(names);
 
-    std::vector<std::string> FilesIn(const std::string& folder) const; // directly in the folder, such as "games/KH/0/cards/"
+    std::vector<std::string> FilesIn(const std::string& folder) const;    // directly in the folder, such as "games/KH/0/cards/"
+    std::vector<std::string> FilesBelow(const std::string& folder) const; // also in its folders
+    // The keys and all for which they stand: names, folders, files, and what these files use.
+    std::set<std::string> Reach(std::vector<std::string> keys) const;
 
     static constexpr const char* cFile = "catalogue.json";
     // Files in this folder of the content are served unchanged under their own names: "host/news.txt" as "<host>/news.txt".

@@ -109,9 +109,9 @@ static Task<> DownloadFromStandIn(std::shared_ptr<ContentLoad> load, std::string
 }
 
 static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys) {
-    co_await Host().Connect();
+    co_await Host().Connect(keys);
     ContentHost::Need need = Host().NeedOf(keys);
-    if (!need.unknown.empty()) {
+    if (!need.unknown.empty() || (!need.missing.empty() && !Host().IsConnected())) {
         if (Host().IsConnected())
             LogError("There is no content {}", need.unknown);
         co_return false;
@@ -128,7 +128,7 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
         LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
         co_return false;
     }
-    Host().KeepCatalogue();
+    Host().Keep(keys);
     co_return true;
 }
 
@@ -149,10 +149,7 @@ ContentTicket Content::Download(std::vector<std::string> keys) {
     return ContentTicket(load);
 }
 
-bool Content::IsHere(const std::string& key) {
-    ContentHost::Need need = Host().NeedOf({key});
-    return need.missing.empty() && need.unknown.empty();
-}
+bool Content::IsHere(const std::string& key) { return Host().NeedOf({key}).IsMet(); }
 
 // ---- Loads ----
 

@@ -32,63 +32,86 @@ ContentHost::ContentHost() {
     if (address.starts_with("http://") || address.starts_with("https://")) {
         mAddress = address.ends_with('/') ? address : address + "/";
         mCache = DataFolder::Current().PathOf("content").value();
-        mCatalogue = Read(ReadFile(mCache / Catalogue::cFile).value_or("{}"));
-        Assets::Current().AddNames(mCatalogue.names);
+        mKept = Read(ReadFile(mCache / Catalogue::cFile).value_or("{}"));
+        Assets::Current().AddNames(mKept.names);
         Assets::Current().AddSource([this](const std::string& path) -> std::optional<std::filesystem::path> {
-            auto file = mCatalogue.files.find(path);
-            return file != mCatalogue.files.end() && IsHere(file->second) ? std::optional(InCache(file->second)) : std::nullopt;
+            auto file = mKept.files.find(path);
+            return file != mKept.files.end() && IsHere(file->second) ? std::optional(InCache(file->second)) : std::nullopt;
         });
-        Listing::Current().AddSource([this](const std::string& folder) { return mCatalogue.FilesIn(folder); });
+        Listing::Current().AddSource([this](const std::string& folder) { return mKept.FilesIn(folder); });
     } else if (address == LocalContent::cAddress && LocalContent::sBehaviourOf) {
-        mCatalogue = mStandIn.emplace().Offer();
+        mOffer = mStandIn.emplace().Offer();
     } else if (std::filesystem::is_directory(address, error)) {
         Assets::Current().AddFolder(address);
     }
 }
 
-Task<> ContentHost::Connect() {
-    if (IsConnected())
+// ---- The catalogue ----
+
+Task<> ContentHost::Connect(std::vector<std::string> keys) {
+    if (IsConnected() || (mHasAsked && NeedOf(keys).IsMet()))
         co_return;
     if (!mConnecting || !mConnecting->IsRunning())
         mConnecting = ReadCatalogue();
     co_await Task(*mConnecting);
 }
 
-// If the host doesn't answer, the catalogue of the last run is used.
+// A lost request is repeated, but not a silent one: without a network, the player would wait longer for what he has already.
 Task<> ContentHost::ReadCatalogue() {
-    WebTicket request = Fetch({.url = mAddress + Catalogue::cFile, .timeout = 5});
-    WebResponse answer = co_await request;
+    WebResponse answer;
+    for (int attempt = 0; attempt < 3 && !answer.Ok() && answer.error != WebResponse::cTooLate; attempt++)
+        answer = co_await Fetch({.url = mAddress + Catalogue::cFile, .timeout = 5});
+    mHasAsked = true;
     Catalogue offered = Read(answer.Ok() ? answer.body : "{}");
     if (offered.files.empty()) { // something else may have answered, such as the log-in page of a hotel
         LogWarning("The content host gives no catalogue");
-    } else {
-        mOldCatalogue = std::exchange(mCatalogue, std::move(offered));
-        Assets::Current().AddNames(mCatalogue.names);
-        CleanCache();
+        co_return;
     }
-    mHasConnected = !mCatalogue.files.empty();
+    mOffer = std::move(offered);
+    Assets::Current().AddNames(mOffer->names);
+    CleanCache();
 }
 
-void ContentHost::KeepCatalogue() {
-    auto isReplaced = [this](const auto& old) {
-        auto now = mCatalogue.files.find(old.first);
-        return !IsCached(old.second) || now == mCatalogue.files.end() || IsCached(now->second);
-    };
-    if (mOldCatalogue && std::ranges::all_of(mOldCatalogue->files, isReplaced) &&
-        ReplaceFile(mCache / Catalogue::cFile, ToJson(mCatalogue)))
-        mOldCatalogue.reset();
-}
-
-// Deletes files that are in neither catalogue. The old one lists what is still in use.
+// Deletes files that are in neither catalogue.
 void ContentHost::CleanCache() const {
     std::set<std::filesystem::path> known{mCache / Catalogue::cFile};
-    for (const Catalogue* catalogue : {&*mOldCatalogue, &mCatalogue})
+    for (const Catalogue* catalogue : {&mKept, &*mOffer})
         for (const auto& [path, file] : catalogue->files)
             known.insert(InCache(file));
     std::error_code error;
     for (const auto& entry : std::filesystem::directory_iterator(mCache, error))
         if (!known.contains(entry.path()))
             std::filesystem::remove(entry.path(), error);
+}
+
+void ContentHost::Keep(const std::vector<std::string>& keys) {
+    if (mStandIn || !mOffer)
+        return;
+    std::set<std::string> before = mKept.Reach(keys), now = mOffer->Reach(keys);
+    bool changes = mKept.files.empty();
+    if (changes)
+        mKept = *mOffer;
+    auto update = [&](auto& kept, const auto& offered) { changes = std::exchange(kept, offered) != offered || changes; };
+    for (const std::string& path : now)
+        if (auto file = mOffer->files.find(path); file != mOffer->files.end())
+            update(mKept.files[path], file->second);
+    for (const auto& [name, named] : mOffer->names)
+        if (std::ranges::all_of(named, [&](const std::string& key) { return now.contains(key); }))
+            update(mKept.names[name], named);
+
+    // Files that the host no longer offers go, unless something that wasn't fetched anew uses them.
+    std::erase_if(before, [&](const std::string& path) { return !mKept.files.contains(path) || mOffer->files.contains(path); });
+    if (!before.empty()) {
+        std::vector<std::string> others;
+        for (const auto& [path, file] : mKept.files)
+            if (!before.contains(path))
+                others.push_back(path);
+        std::set<std::string> used = mKept.Reach(others);
+        for (const std::string& path : before)
+            changes = (!used.contains(path) && mKept.files.erase(path)) || changes;
+    }
+    if (changes)
+        ReplaceFile(mCache / Catalogue::cFile, ToJson(mKept));
 }
 
 bool ContentHost::IsHere(const Catalogue::File& file) const {
@@ -110,29 +133,17 @@ static bool IsFolderOfTheApp(const std::string& key) {
     return std::ranges::any_of(Assets::Current().Folders(), [&](const auto& folder) { return !IsMissing(folder / key); });
 }
 
-ContentHost::Need ContentHost::NeedOf(std::vector<std::string> keys) const {
-    const auto& files = mCatalogue.files;
+ContentHost::Need ContentHost::NeedOf(const std::vector<std::string>& keys) const {
+    const Catalogue& known = mOffer ? *mOffer : mKept;
     Need need;
-    std::set<std::string> seen;
-    while (!keys.empty()) {
-        std::string key = std::move(keys.back());
-        keys.pop_back();
-        key.resize(std::min(key.find('['), key.size())); // the file of the whole picture
-        if (!seen.insert(key).second)
-            continue;
-        if (const std::vector<std::string>* named = Assets::Current().Named(key)) {
-            keys.insert(keys.end(), named->begin(), named->end());
-        } else if (key.ends_with('/')) {
-            size_t others = keys.size();
-            for (auto file = files.lower_bound(key); file != files.end() && file->first.starts_with(key); ++file)
-                keys.push_back(file->first);
-            if (keys.size() == others && !IsFolderOfTheApp(key))
-                need.unknown = key;
-        } else if (auto file = files.find(key); file != files.end()) {
+    for (const std::string& key : known.Reach(keys)) {
+        if (auto file = known.files.find(key); file != known.files.end()) {
             if (!IsHere(file->second))
                 need.missing.push_back(file->second);
-            keys.insert(keys.end(), file->second.uses.begin(), file->second.uses.end());
-        } else if (!Assets::Current().FindFile(key)) {
+            auto kept = mKept.files.find(key);
+            need.isKept = need.isKept && (mStandIn || (kept != mKept.files.end() && kept->second == file->second));
+        } else if (!Assets::Current().Named(key) && (key.ends_with('/') ? known.FilesBelow(key).empty() && !IsFolderOfTheApp(key)
+                                                                        : !Assets::Current().FindFile(key))) {
             need.unknown = key;
         }
     }

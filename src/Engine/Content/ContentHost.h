@@ -3,6 +3,8 @@
 #include "Engine/Core/Time/Routine.h"
 #include "Engine/Web/Web.h"
 
+#include <set>
+
 namespace Engine {
 
 // The host that the setting "content_host" names, its catalogue, and the cache of downloaded files. The setting may also name a
@@ -11,21 +13,25 @@ class ContentHost {
 public:
     ContentHost();
 
-    Task<> Connect(); // gets the catalogue, unless it is known
-    bool IsConnected() const { return mAddress.empty() || mHasConnected; }
+    // Gets the host's catalogue, unless it is known. If the host doesn't answer, only what is here can be had. Then it is asked
+    // again when something is wanted that isn't here.
+    Task<> Connect(std::vector<std::string> keys);
+    bool IsConnected() const { return mAddress.empty() || mOffer; }
     LocalContent* StandIn() { return mStandIn ? &*mStandIn : nullptr; }
 
     struct Need {
         std::vector<Catalogue::File> missing; // files that this device lacks
         std::string unknown;                  // a key that is no file, folder or label
+        bool isKept = true;                   // Assets finds all of it in its newest version
+        bool IsMet() const { return missing.empty() && unknown.empty() && isKept; }
     };
-    Need NeedOf(std::vector<std::string> keys) const;
+    Need NeedOf(const std::vector<std::string>& keys) const;
     bool IsHere(const Catalogue::File& file) const; // whether it is here and undamaged, which is checked once in each run
     WebTicket Bring(const Catalogue::File& file);
     void Abandon(const Catalogue::File& file); // undoes one Bring. When all are undone, the download is cancelled
-    // Replaces the old catalogue on disk once all new versions of its files have been downloaded. So if the app is killed at any
-    // moment, the next start finds either all of the old content or all of the new, even without the host.
-    void KeepCatalogue();
+    // Call it when all that the keys need is here. From now on, Assets finds the new versions of these files, and so does the
+    // next start, even without the host. Until then, and if the app is killed at any moment, it finds all of the old ones.
+    void Keep(const std::vector<std::string>& keys);
 
 private:
     Task<> ReadCatalogue();
@@ -37,11 +43,11 @@ private:
     std::filesystem::path mCache;
     std::optional<Task<>> mConnecting;
     std::optional<LocalContent> mStandIn;
-    bool mHasConnected = false;
-    // Until the first connection, this is the catalogue of the last run. After that it doesn't change, so that files don't
-    // disappear.
-    Catalogue mCatalogue;
-    std::optional<Catalogue> mOldCatalogue; // the one on disk, until mCatalogue takes its place
+    std::optional<Catalogue> mOffer; // what the host offers, once it has told
+    bool mHasAsked = false;
+    // The files of the finished downloads, in the versions in which they came. It is also on disk. Files that never came may be
+    // listed too.
+    Catalogue mKept;
     struct Delivery {
         WebTicket ticket;
         int wanted = 0; // how many downloads need the file

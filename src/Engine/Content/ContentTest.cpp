@@ -91,6 +91,11 @@ protected:
         Write("names.json", R"({"chapter_1": ["chapter/"]})");
         ASSERT_TRUE(Publish(scratch.path / "content", published));
     }
+    void RemoveFromHost(const std::string& text) {
+        for (const auto& entry : std::filesystem::directory_iterator(published))
+            if (ReadFile(entry.path()) == text)
+                std::filesystem::remove(entry.path());
+    }
     static std::string PageOf(int i) { return "chapter/" + std::to_string(i); }
     static std::string TextOf(int i, char letter) { return std::string(5000 + i, letter); }
     static bool HasChapter(App& app, char letter) {
@@ -180,7 +185,7 @@ TEST_F(ContentTest, TheCacheHoldsWhatACatalogueKnows) {
     {
         App app(data, host.Url("/"));
         EXPECT_TRUE(app.Download("chapter/1")); // and with it the new list of files
-        EXPECT_EQ(app.Read("chapter/0"), "none") << "the old text for the new hash";
+        EXPECT_EQ(app.Read("chapter/0"), TextOf(0, 'a')) << "it wasn't fetched anew";
         EXPECT_TRUE(app.Download("chapter_1"));
         EXPECT_TRUE(HasChapter(app, 'b'));
         EXPECT_EQ(countCached(), 41);
@@ -188,6 +193,82 @@ TEST_F(ContentTest, TheCacheHoldsWhatACatalogueKnows) {
     App app(data, host.Url("/"));
     EXPECT_TRUE(app.Download("chapter_1"));
     EXPECT_EQ(countCached(), 21); // 20 files and the catalogue
+}
+
+// The studio publishes three times. The player fetches only the hall anew, then half of the attic, and at last all of it.
+TEST_F(ContentTest, WithoutTheHostEachChapterIsAsItLastCameWhole) {
+    auto publish = [&](const std::string& version, const std::string& card, const std::string& light) {
+        std::filesystem::remove_all(scratch.path / "content");
+        Write("names.json", R"({"hall": ["hall/"], "attic": ["attic/"], "DOOR": "hall/door)" + version + "\"}");
+        Write("hall/hall.json", R"({"repeat": "hall/cards/", "light": "lights/)" + light + "\"} // " + version);
+        Write("hall/door" + version, version);
+        Write("hall/cards/" + card, "{}");
+        Write("lights/" + light, light);
+        Write("attic/attic.json", R"({"light": "lights/)" + light + "\"} // " + version);
+        Write("attic/box", version);
+        ASSERT_TRUE(Publish(scratch.path / "content", published));
+    };
+    auto expectOffline = [&](const std::string& hall, const std::string& card, const std::string& attic,
+                             const std::string& light) {
+        App app(data, "http://127.0.0.1:1/");
+        for (const char* key : {"hall", "attic", "DOOR"})
+            EXPECT_TRUE(app.Download(key)) << key;
+        EXPECT_TRUE(app.Read("hall/hall.json").ends_with(hall));
+        EXPECT_EQ(app.Read("DOOR"), hall);
+        EXPECT_EQ(Listing::Current().JsonFilesIn("hall/cards/"), std::set<std::string>{"hall/cards/" + card});
+        EXPECT_TRUE(app.Read("attic/attic.json").ends_with(attic));
+        EXPECT_EQ(app.Read("attic/box"), attic);
+        EXPECT_EQ(app.Read("lights/" + light), light);
+    };
+    publish("1", "cat.json", "lamp");
+    Host host(published);
+    {
+        App app(data, host.Url("/"));
+        EXPECT_TRUE(app.Download("hall"));
+        EXPECT_TRUE(app.Download("attic"));
+    }
+    expectOffline("1", "cat.json", "1", "lamp");
+    publish("2", "dog.json", "candle");
+    EXPECT_TRUE(App(data, host.Url("/")).Download("hall"));
+    expectOffline("2", "dog.json", "1", "lamp");
+    publish("3", "owl.json", "torch");
+    RemoveFromHost("torch");
+    EXPECT_FALSE(App(data, host.Url("/")).Download("attic"));
+    expectOffline("2", "dog.json", "1", "lamp");
+    publish("3", "owl.json", "torch");
+    EXPECT_TRUE(App(data, host.Url("/")).Download("attic"));
+    expectOffline("2", "dog.json", "3", "torch");
+    EXPECT_EQ(App(data, host.Url("/")).Read("lights/lamp"), "none");
+}
+
+TEST_F(ContentTest, WhatABrokenDownloadHasBroughtIsLoadedInItsNewVersion) {
+    WriteChapter('a');
+    Host host(published);
+    ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
+    WriteChapter('b');
+    RemoveFromHost(TextOf(19, 'b'));
+    App app(data, host.Url("/"));
+    EXPECT_FALSE(app.Download("chapter_1"));
+    EXPECT_TRUE(HasChapter(app, 'a'));
+    EXPECT_EQ(app.Await(Content::Load<TextFile>(PageOf(0)))->Text(), TextOf(0, 'b'));
+}
+
+TEST_F(ContentTest, ALostRequestForTheCatalogueIsRepeatedButNotASilentOne) {
+    WriteChapter('a');
+    Host host(published);
+    ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
+    WriteChapter('b');
+    {
+        host.stopsAt = host.requests + 1;
+        App app(data, host.Url("/"));
+        EXPECT_TRUE(app.Download("chapter_1"));
+        EXPECT_TRUE(HasChapter(app, 'a'));
+        EXPECT_LT(app.world.Now(), 10) << "a player without a network waits for what he has";
+    }
+    host.dropsEvery = host.requests + 1;
+    App app(data, host.Url("/"));
+    EXPECT_TRUE(app.Download("chapter_1"));
+    EXPECT_TRUE(HasChapter(app, 'b'));
 }
 
 TEST_F(ContentTest, TheNextStartFindsWhatIsSoundWithoutAsking) {

@@ -184,7 +184,7 @@ private:
         // When the app returns from the background, there is one long frame. Only one second of it counts for the timeout.
         for (const auto& transfer : std::vector(mTransfers))
             if (transfer->HasTimedOut(std::min(frame, 1.0)))
-                End(*transfer, "no answer in time");
+                End(*transfer, WebResponse::cTooLate);
     }
 
     std::unique_ptr<CURLM, FreeWith<curl_multi_cleanup>> mMulti{curl_multi_init()};

@@ -33,6 +33,7 @@ struct WebResponse {
     int code = 0;      // 0 if there was no answer
     std::string error; // why the answer is missing or incomplete. It doesn't contain the address, which may be secret
     std::string body;
+    static constexpr const char* cTooLate = "no answer in time"; // the error after a timeout
     bool Ok() const { return error.empty() && code >= 200 && code < 300; }
     std::string Problem() const { return error.empty() || code >= 300 ? "the host says " + std::to_string(code) : error; }
 };

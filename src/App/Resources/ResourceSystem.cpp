@@ -26,7 +26,7 @@ Routine ResourceSystem::DownloadData(std::string key, Progress progress, std::fu
     double timeout = _DownloadTimeout, lastGrowth = 0;
     for (int64_t bytes = -1; download.IsRunning();) {
         double now = World::Current().UnscaledNow();
-        if (int64_t before = std::exchange(bytes, download.BytesDone()); bytes > before) {
+        if (int64_t before = std::exchange(bytes, download.BytesReceived()); bytes > before) {
             lastGrowth = now;
         } else if (now - lastGrowth > timeout) {
             LogWarning("The download of {} is stuck", key);

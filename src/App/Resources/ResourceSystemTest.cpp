@@ -57,6 +57,25 @@ TEST_F(ResourceSystemTest, ADownloadThatStandsStillIsGivenUpAndCanBeRepeated) {
     EXPECT_EQ(world.FrameCount(), frames) << "it is there already";
 }
 
+TEST_F(ResourceSystemTest, ACatalogueThatComesSlowlyIsWaitedFor) {
+    ScratchFolder source, published;
+    ReplaceFile(source.path / "chapter.txt", "Once upon a time");
+    ASSERT_TRUE(Publish(source.path, published.path));
+    WebServer<> host;
+    host.Get("/(.*)", [&](const httplib::Request& request, httplib::Response& answer) {
+        std::string path = request.matches[1], text = ReadFile(published.path / path).value_or("");
+        answer.set_content_provider(text.size(), "text/plain", [=](size_t offset, size_t, httplib::DataSink& sink) {
+            if (path == Catalogue::cFile)
+                std::this_thread::sleep_for(std::chrono::milliseconds(300));
+            return sink.write(&text[offset], std::min(text.size() / 5 + 1, text.size() - offset));
+        });
+    });
+    host.Start();
+    Setting("content_host", host.Url(""));
+    ResourceSystem::Instance()->_DownloadTimeout = 1;
+    EXPECT_EQ(Download("chapter.txt"), "complete");
+}
+
 TEST_F(ResourceSystemTest, AGroupKeepsItsSpritesUntilItIsReleased) {
     File("sheet.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)");
     File("sheet.svg.json", R"({"sprites": {"key": [0, 0, 4, 4]}})");

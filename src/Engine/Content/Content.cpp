@@ -39,6 +39,8 @@ void ContentTicket::Cancel() {
                 Host().Abandon(item.file);
 }
 
+int64_t ContentTicket::BytesReceived() const { return Host().BytesOfCatalogue() + BytesDone(); }
+
 int64_t ContentTicket::BytesDone() const {
     int64_t bytes = 0;
     for (const ContentLoad::Item& item : mLoad->items)

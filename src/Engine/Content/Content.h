@@ -15,7 +15,8 @@ class ContentTicket {
 public:
     explicit ContentTicket(std::shared_ptr<ContentLoad> load) : mLoad(std::move(load)) {}
     bool IsRunning() const;
-    void Cancel(); // it fails at once. Files that another download needs too are still fetched
+    void Cancel();                 // it fails at once. Files that another download needs too are still fetched
+    int64_t BytesReceived() const; // grows while data arrives, also that of the host's catalogue, which isn't part of BytesDone
     int64_t BytesDone() const;
     int64_t BytesTotal() const; // the size of the files that were missing on this device
     float Completion() const;   // 0 to 1

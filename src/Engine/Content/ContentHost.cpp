@@ -59,8 +59,10 @@ Task<> ContentHost::Connect(std::vector<std::string> keys) {
 // A lost request is repeated, but not a silent one: without a network, the player would wait longer for what he has already.
 Task<> ContentHost::ReadCatalogue() {
     WebResponse answer;
-    for (int attempt = 0; attempt < 3 && !answer.Ok() && answer.error != WebResponse::cTooLate; attempt++)
-        answer = co_await Fetch({.url = mAddress + Catalogue::cFile, .timeout = 5});
+    for (int attempt = 0; attempt < 3 && !answer.Ok() && answer.error != WebResponse::cTooLate; attempt++) {
+        mRequest = Fetch({.url = mAddress + Catalogue::cFile, .timeout = 5});
+        answer = co_await mRequest;
+    }
     mHasAsked = true;
     Catalogue offered = Read(answer.Ok() ? answer.body : "{}");
     if (offered.files.empty()) { // something else may have answered, such as the log-in page of a hotel

@@ -17,6 +17,7 @@ public:
     // again when something is wanted that isn't here.
     Task<> Connect(std::vector<std::string> keys);
     bool IsConnected() const { return mAddress.empty() || mOffer; }
+    int64_t BytesOfCatalogue() const { return mRequest.BytesDone(); } // how much has arrived
     LocalContent* StandIn() { return mStandIn ? &*mStandIn : nullptr; }
 
     struct Need {
@@ -42,6 +43,7 @@ private:
     std::string mAddress; // empty if the host isn't on the web
     std::filesystem::path mCache;
     std::optional<Task<>> mConnecting;
+    WebTicket mRequest; // for the catalogue
     std::optional<LocalContent> mStandIn;
     std::optional<Catalogue> mOffer; // what the host offers, once it has told
     bool mHasAsked = false;

@@ -60,6 +60,7 @@ WebTransfer::WebTransfer(WebRequest request, std::filesystem::path part) : mRequ
     set(CURLOPT_FOLLOWLOCATION, mRequest.body || !mRequest.headers.empty() ? 0L : 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_ACCEPT_ENCODING, ""); // the answer may come compressed in any way that the library knows
     set(CURLOPT_PRIVATE, this);
     set(CURLOPT_WRITEFUNCTION, &Receive);
     set(CURLOPT_WRITEDATA, this);

@@ -53,6 +53,20 @@ TEST_F(WebTest, SendsTextAndBytesAndReadsTheAnswer) {
     EXPECT_EQ(missing.code, 404);
 }
 
+TEST_F(WebTest, ACompressedAnswerIsUnpacked) {
+    server.Get("/hello", [](const httplib::Request& request, httplib::Response& answer) {
+        if (request.get_header_value("Accept-Encoding").find("deflate") == std::string::npos)
+            return;
+        answer.set_header("Content-Encoding", "deflate");
+        answer.set_content_provider(13, "text/plain", [](size_t, size_t, httplib::DataSink& sink) {
+            return sink.write("\x78\x9c\xcb\x48\xcd\xc9\xc9\x07\x00\x06\x2c\x02\x15", 13);
+        });
+    });
+    server.Start();
+    EXPECT_EQ(Answer({.url = server.Url("/hello")}).body, "hello");
+    EXPECT_EQ(Answer({.url = server.Url("/hello"), .limit = 4}).error, "the answer is too long");
+}
+
 TEST_F(WebTest, OnlyTheWebIsReached) {
     server.Get("/away", [](const httplib::Request&, httplib::Response& answer) { answer.set_redirect("file:///etc/hostname"); });
     server.Get("/near", [](const httplib::Request&, httplib::Response& answer) { answer.set_redirect("/there"); });

@@ -72,6 +72,8 @@ static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load) {
             item.ticket = Host().Bring(item.file);
             WebResponse answer = co_await item.ticket;
             problem = answer.Problem();
+            if (answer.code >= 400 && answer.code < 500) // the studio has published anew, and the old file is gone
+                Host().ConnectAgain();
         }
         if (Host().IsHere(item.file))
             item.bytesHere = item.file.size;
@@ -112,23 +114,28 @@ static Task<> DownloadFromStandIn(std::shared_ptr<ContentLoad> load, std::string
 
 static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys) {
     co_await Host().Connect(keys);
-    ContentHost::Need need = Host().NeedOf(keys);
-    if (!need.unknown.empty() || (!need.missing.empty() && !Host().IsConnected())) {
-        if (Host().IsConnected())
-            LogError("There is no content {}", need.unknown);
-        co_return false;
-    }
-    for (Catalogue::File& file : need.missing)
-        load->items.push_back({std::move(file)});
-    if (!Host().StandIn())
-        co_await DownloadFromWeb(load);
-    else if (!load->items.empty())
-        co_await DownloadFromStandIn(load, fmt::format("{}/{}", LocalContent::cAddress, fmt::join(keys, ",")));
-    if (!load->running)
-        co_return false;
-    if (!load->problem.empty()) {
-        LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
-        co_return false;
+    // Meanwhile, another download may get a newer catalogue. Then some files are needed in their new versions.
+    while (true) {
+        ContentHost::Need need = Host().NeedOf(keys);
+        if (!need.unknown.empty() || (!need.missing.empty() && !Host().IsConnected())) {
+            if (Host().IsConnected())
+                LogError("There is no content {}", need.unknown);
+            co_return false;
+        }
+        if (need.missing.empty())
+            break;
+        for (Catalogue::File& file : need.missing)
+            load->items.push_back({std::move(file)});
+        if (Host().StandIn())
+            co_await DownloadFromStandIn(load, fmt::format("{}/{}", LocalContent::cAddress, fmt::join(keys, ",")));
+        else
+            co_await DownloadFromWeb(load);
+        if (!load->running)
+            co_return false;
+        if (!load->problem.empty()) {
+            LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
+            co_return false;
+        }
     }
     Host().Keep(keys);
     co_return true;

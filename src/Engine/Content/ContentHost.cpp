@@ -49,7 +49,7 @@ ContentHost::ContentHost() {
 // ---- The catalogue ----
 
 Task<> ContentHost::Connect(std::vector<std::string> keys) {
-    if (IsConnected() || (mHasAsked && NeedOf(keys).IsMet()))
+    if (mAddress.empty() || (!mAsks && (mOffer || NeedOf(keys).IsMet())))
         co_return;
     if (!mConnecting || !mConnecting->IsRunning())
         mConnecting = ReadCatalogue();
@@ -63,15 +63,17 @@ Task<> ContentHost::ReadCatalogue() {
         mRequest = Fetch({.url = mAddress + Catalogue::cFile, .timeout = 5});
         answer = co_await mRequest;
     }
-    mHasAsked = true;
+    mAsks = false;
     Catalogue offered = Read(answer.Ok() ? answer.body : "{}");
     if (offered.files.empty()) { // something else may have answered, such as the log-in page of a hotel
         LogWarning("The content host gives no catalogue");
         co_return;
     }
+    bool isFirst = !mOffer;
     mOffer = std::move(offered);
     Assets::Current().AddNames(mOffer->names);
-    CleanCache();
+    if (isFirst) // later, other downloads may be running
+        CleanCache();
 }
 
 // Deletes files that are in neither catalogue.

@@ -16,6 +16,7 @@ public:
     // Gets the host's catalogue, unless it is known. If the host doesn't answer, only what is here can be had. Then it is asked
     // again when something is wanted that isn't here.
     Task<> Connect(std::vector<std::string> keys);
+    void ConnectAgain() { mAsks = true; } // the next Connect gets the catalogue anew
     bool IsConnected() const { return mAddress.empty() || mOffer; }
     int64_t BytesOfCatalogue() const { return mRequest.BytesDone(); } // how much has arrived
     LocalContent* StandIn() { return mStandIn ? &*mStandIn : nullptr; }
@@ -46,7 +47,7 @@ private:
     WebTicket mRequest; // for the catalogue
     std::optional<LocalContent> mStandIn;
     std::optional<Catalogue> mOffer; // what the host offers, once it has told
-    bool mHasAsked = false;
+    bool mAsks = true;               // the host will be asked for it at the next Connect
     // The files of the finished downloads, in the versions in which they came. It is also on disk. Files that never came may be
     // listed too.
     Catalogue mKept;

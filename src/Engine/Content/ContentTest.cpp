@@ -253,6 +253,26 @@ TEST_F(ContentTest, WhatABrokenDownloadHasBroughtIsLoadedInItsNewVersion) {
     EXPECT_EQ(app.Await(Content::Load<TextFile>(PageOf(0)))->Text(), TextOf(0, 'b'));
 }
 
+TEST_F(ContentTest, WhenTheHostHasNoOldFilesTheNextTryGetsTheNewOnes) {
+    WriteChapter('a');
+    Host host(published);
+    App app(data, host.Url("/"));
+    EXPECT_TRUE(app.Download(PageOf(0)));
+    host.stopsAt = host.requests + 1;
+    ContentTicket slow = Content::Download(PageOf(1));
+    app.play.Until([&] { return slow.BytesDone() > 0; }, "the first half");
+
+    RemoveFromHost(TextOf(2, 'a'));
+    WriteChapter('b');
+    EXPECT_FALSE(app.Download(PageOf(2)));
+    EXPECT_TRUE(app.Download(PageOf(2)));
+    EXPECT_EQ(app.Read(PageOf(2)), TextOf(2, 'b'));
+    EXPECT_EQ(app.Read(PageOf(0)), TextOf(0, 'a')) << "the present scene may need it";
+    host.isOver = true; // the slow request breaks off, and is repeated
+    EXPECT_TRUE(app.Await(slow));
+    EXPECT_EQ(app.Read(PageOf(1)), TextOf(1, 'b'));
+}
+
 TEST_F(ContentTest, ALostRequestForTheCatalogueIsRepeatedButNotASilentOne) {
     WriteChapter('a');
     Host host(published);

@@ -41,8 +41,13 @@ public:
         Json record = Json::object();
         auto& members = record.get_ref<Json::object_t&>();
         members.reserve(mParts.size() - mOpen.back().first);
+        mKeys.clear();
+        for (size_t i = mOpen.back().first; i < mParts.size(); i++)
+            mKeys.emplace_back(mParts[i].key);
+        std::ranges::sort(mKeys);
+        bool hasTwice = std::ranges::adjacent_find(mKeys) != mKeys.end(); // only then each key is searched for, which takes long
         for (size_t i = mOpen.back().first; i < mParts.size(); i++) {
-            if (auto earlier = members.find(mParts[i].key); earlier == members.end()) {
+            if (auto earlier = hasTwice ? members.find(mParts[i].key) : members.end(); earlier == members.end()) {
                 members.emplace_back(std::move(mParts[i].key), std::move(mParts[i].value));
             } else {
                 earlier->second = std::move(mParts[i].value);
@@ -107,6 +112,7 @@ private:
     ParsedJson& mResult;
     std::vector<Part> mParts; // the parts of all open lists and records, beginning with the outermost
     std::vector<Level> mOpen;
+    std::vector<std::string_view> mKeys; // of the record that is being closed
 };
 } // namespace
 

@@ -116,6 +116,7 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
     co_await Host().Connect(keys);
     // Meanwhile, another download may get a newer catalogue. Then some files are needed in their new versions.
     while (true) {
+        co_await Host().Check(keys);
         ContentHost::Need need = Host().NeedOf(keys);
         if (!need.unknown.empty() || (!need.missing.empty() && !Host().IsConnected())) {
             if (Host().IsConnected())

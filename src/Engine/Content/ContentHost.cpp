@@ -4,6 +4,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Base/Sha256.h"
 #include "Engine/Core/Assets/Listing.h"
+#include "Engine/Core/Time/Background.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Data/Settings.h"
@@ -49,8 +50,13 @@ ContentHost::ContentHost() {
 // ---- The catalogue ----
 
 Task<> ContentHost::Connect(std::vector<std::string> keys) {
-    if (mAddress.empty() || (!mAsks && (mOffer || NeedOf(keys).IsMet())))
+    if (mAddress.empty() || (mOffer && !mAsks))
         co_return;
+    if (!mAsks) {
+        co_await Check(keys);
+        if (NeedOf(keys).IsMet())
+            co_return;
+    }
     if (!mConnecting || !mConnecting->IsRunning())
         mConnecting = ReadCatalogue();
     co_await Task(*mConnecting);
@@ -78,13 +84,13 @@ Task<> ContentHost::ReadCatalogue() {
 
 // Deletes files that are in neither catalogue.
 void ContentHost::CleanCache() const {
-    std::set<std::filesystem::path> known{mCache / Catalogue::cFile};
+    std::set<std::string> known{Catalogue::cFile};
     for (const Catalogue* catalogue : {&mKept, &*mOffer})
         for (const auto& [path, file] : catalogue->files)
-            known.insert(InCache(file));
+            known.insert(file.sha256);
     std::error_code error;
     for (const auto& entry : std::filesystem::directory_iterator(mCache, error))
-        if (!known.contains(entry.path()))
+        if (!known.contains(entry.path().filename()))
             std::filesystem::remove(entry.path(), error);
 }
 
@@ -128,6 +134,23 @@ bool ContentHost::IsHere(const Catalogue::File& file) const {
     return mChecked.contains(file.sha256);
 }
 
+Task<> ContentHost::Check(std::vector<std::string> keys) {
+    std::vector<std::string> hashes;
+    for (const std::string& path : Known().Reach(std::move(keys)))
+        if (auto file = Known().files.find(path); file != Known().files.end() && !mStandIn)
+            if (!mChecked.contains(file->second.sha256) && IsCached(file->second))
+                hashes.push_back(file->second.sha256);
+    if (hashes.empty())
+        co_return;
+    std::set<std::string> sound = co_await InBackground([hashes = std::move(hashes), cache = mCache] {
+        std::set<std::string> found;
+        std::ranges::copy_if(hashes, std::inserter(found, found.end()),
+                             [&](const std::string& hash) { return Sha256::OfFile(cache / hash) == hash; });
+        return found;
+    });
+    mChecked.merge(sound);
+}
+
 bool ContentHost::IsCached(const Catalogue::File& file) const {
     std::error_code error;
     return std::filesystem::file_size(InCache(file), error) == static_cast<uintmax_t>(file.size);
@@ -138,7 +161,7 @@ static bool IsFolderOfTheApp(const std::string& key) {
 }
 
 ContentHost::Need ContentHost::NeedOf(const std::vector<std::string>& keys) const {
-    const Catalogue& known = mOffer ? *mOffer : mKept;
+    const Catalogue& known = Known();
     Need need;
     for (const std::string& key : known.Reach(keys)) {
         if (auto file = known.files.find(key); file != known.files.end()) {

@@ -28,6 +28,7 @@ public:
         bool IsMet() const { return missing.empty() && unknown.empty() && isKept; }
     };
     Need NeedOf(const std::vector<std::string>& keys) const;
+    Task<> Check(std::vector<std::string> keys);    // reads their files on another thread, so that NeedOf and IsHere take no time
     bool IsHere(const Catalogue::File& file) const; // whether it is here and undamaged, which is checked once in each run
     WebTicket Bring(const Catalogue::File& file);
     void Abandon(const Catalogue::File& file); // undoes one Bring. When all are undone, the download is cancelled
@@ -38,6 +39,7 @@ public:
 private:
     Task<> ReadCatalogue();
     void CleanCache() const;
+    const Catalogue& Known() const { return mOffer ? *mOffer : mKept; }
     bool IsCached(const Catalogue::File& file) const;
     std::filesystem::path InCache(const Catalogue::File& file) const { return mCache / file.sha256; }
 

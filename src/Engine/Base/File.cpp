@@ -51,7 +51,7 @@ static bool Write(const std::filesystem::path& path, std::string_view bytes) {
     return complete;
 }
 
-static bool Flush(const std::filesystem::path& path) {
+bool FlushFile(const std::filesystem::path& path) {
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0)
         return false;
@@ -64,12 +64,12 @@ bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes) {
     beside += ".new";
     std::error_code error;
     std::filesystem::create_directories(path.parent_path(), error);
-    if (!Write(beside, bytes) || !Flush(beside) || rename(beside.c_str(), path.c_str()) != 0) {
+    if (!Write(beside, bytes) || !FlushFile(beside) || rename(beside.c_str(), path.c_str()) != 0) {
         LogError("{} can't be written: {}", path.string(), std::strerror(errno));
         unlink(beside.c_str());
         return false;
     }
-    Flush(path.parent_path()); // a renamed file is only safe from a power cut once its folder is on the disk too
+    FlushFile(path.parent_path()); // a renamed file is only safe from a power cut once its folder is on the disk too
     return true;
 }
 

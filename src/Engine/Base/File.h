@@ -13,6 +13,9 @@ std::optional<std::string>
 ReadFile(const std::filesystem::path& path);       // none when there is no such file, or it can't be read, which is logged
 bool IsMissing(const std::filesystem::path& path); // false also if that can't be found out
 
+// Waits until the content of a file is safe from a power cut. False if that fails.
+bool FlushFile(const std::filesystem::path& path);
+
 // Writes a file completely or not at all: even after a crash, it holds either the old bytes or the new ones. If that fails, the
 // error is logged, and the result is false.
 bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes);

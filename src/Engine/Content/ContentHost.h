@@ -38,6 +38,7 @@ public:
 
 private:
     Task<> ReadCatalogue();
+    Task<> SaveKept();
     void CleanCache() const;
     const Catalogue& Known() const { return mOffer ? *mOffer : mKept; }
     bool IsCached(const Catalogue::File& file) const;
@@ -53,6 +54,8 @@ private:
     // The files of the finished downloads, in the versions in which they came. It is also on disk. Files that never came may be
     // listed too.
     Catalogue mKept;
+    std::optional<Task<>> mSaving;
+    std::set<std::string> mUnsaved; // the hashes of the files that are new in it
     struct Delivery {
         WebTicket ticket;
         int wanted = 0; // how many downloads need the file

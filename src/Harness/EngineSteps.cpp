@@ -5,6 +5,7 @@
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Time/Scheduler.h"
 #include "Engine/Core/Time/Tweens.h"
+#include "Engine/Device/Device.h"
 #include "Harness/PlayWords.h"
 
 #include <fmt/format.h>
@@ -53,7 +54,7 @@ PLAY_BUSY {
 // ---- Scenes and chance ----
 
 PLAY_STEP("scene", "ADDRESS") {
-    Content::Open();
+    Content::Open(Device::Current().AppVersion());
     if (!World::Current().LoadScene(words[0]))
         FailPlay("the scene can't be loaded");
 }

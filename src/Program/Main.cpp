@@ -3,6 +3,7 @@
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Data/DataFolder.h"
+#include "Engine/Device/Device.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Engine.h"
 #include "Engine/Input/WindowInput.h"
@@ -19,7 +20,7 @@ static const char* const cStartScene = "splash.json";
 static bool Begin(World& world, const CommandLine& line) try {
     if (!line.puzzle.empty()) // trying a puzzle would discard the chapter that the player is in
         DataFolder::Current().MoveTo(DataFolder::Current().PathOf("trials").value());
-    Content::Open();
+    Content::Open(Device::Current().AppVersion());
     if (!line.puzzle.empty()) {
         Shortcut::ToPuzzle(Shortcut::CardOf(line.puzzle, line.chapter));
     } else if (!line.chapter.empty()) {

@@ -16,6 +16,7 @@ struct Catalogue {
     };
     std::map<std::string, File> FIELD(files); // by path
     Assets::Names FIELD(names);
+    std::string FIELD(app); // in an app's list of what it has downloaded: the version of this app
 
     std::vector<std::string> FilesIn(const std::string& folder) const;    // directly in the folder, such as "games/KH/0/cards/"
     std::vector<std::string> FilesBelow(const std::string& folder) const; // also in its folders

@@ -13,7 +13,7 @@ namespace Engine {
 
 static ContentHost& Host() { return World::Current().Part<ContentHost>(); }
 
-void Content::Open() { Host(); }
+void Content::Open(const std::string& appVersion) { Host().SetAppVersion(appVersion); }
 
 // ---- Tickets ----
 

@@ -42,7 +42,7 @@ private:
 //     auto doll = co_await Content::Load<Sprite>("toys.png[doll]");
 namespace Content {
 
-void Open(); // call it at the app's start, so that Assets finds the files downloaded earlier
+void Open(const std::string& appVersion); // call it at the app's start, so that Assets finds the files downloaded earlier
 ContentTicket Download(std::vector<std::string> keys);
 inline ContentTicket Download(std::string key) { return Download(std::vector{std::move(key)}); }
 bool IsHere(const std::string& key);

@@ -36,7 +36,6 @@ ContentHost::ContentHost() {
         mAddress = address.ends_with('/') ? address : address + "/";
         mCache = DataFolder::Current().PathOf("content").value();
         mKept = Read(ReadFile(mCache / Catalogue::cFile).value_or("{}"));
-        Assets::Current().AddNames(mKept.names);
         Assets::Current().AddSource([this](const std::string& path) -> std::optional<std::filesystem::path> {
             auto file = mKept.files.find(path);
             return file != mKept.files.end() && IsHere(file->second) ? std::optional(InCache(file->second)) : std::nullopt;
@@ -47,6 +46,21 @@ ContentHost::ContentHost() {
     } else if (std::filesystem::is_directory(address, error)) {
         Assets::Current().AddFolder(address);
     }
+}
+
+static bool CameWithTheApp(const std::string& path) {
+    return std::ranges::any_of(Assets::Current().Folders(), [&](const auto& folder) { return !IsMissing(folder / path); });
+}
+
+void ContentHost::SetAppVersion(const std::string& version) {
+    if (std::exchange(mKept.app, version) != version) {
+        std::erase_if(mKept.files, [](const auto& entry) { return CameWithTheApp(entry.first); });
+        std::erase_if(mKept.names, [](const auto& entry) {
+            const std::vector<std::string>* own = Assets::Current().Named(entry.first);
+            return own && std::ranges::all_of(*own, CameWithTheApp);
+        });
+    }
+    Assets::Current().AddNames(mKept.names);
 }
 
 // ---- The catalogue ----
@@ -102,7 +116,7 @@ void ContentHost::Keep(const std::vector<std::string>& keys) {
     std::set<std::string> before = mKept.Reach(keys), now = mOffer->Reach(keys);
     bool changes = mKept.files.empty();
     if (changes)
-        mKept = *mOffer;
+        mKept = {mOffer->files, mOffer->names, mKept.app};
     auto update = [&](auto& kept, const auto& offered) { changes = std::exchange(kept, offered) != offered || changes; };
     for (const std::string& path : now)
         if (auto file = mOffer->files.find(path); file != mOffer->files.end())
@@ -136,7 +150,7 @@ static std::string TextOf(const Catalogue& catalogue) {
     nlohmann::json files = nlohmann::json::object();
     for (const auto& [path, file] : catalogue.files)
         files[path] = {{"sha256", file.sha256}, {"size", file.size}, {"uses", file.uses}};
-    return nlohmann::json{{"files", files}, {"names", catalogue.names}}.dump();
+    return nlohmann::json{{"files", files}, {"names", catalogue.names}, {"app", catalogue.app}}.dump();
 }
 
 // Downloaded files may still be on their way to the disk. They have to be there before the catalogue, or after a power cut,
@@ -182,10 +196,6 @@ bool ContentHost::IsCached(const Catalogue::File& file) const {
     return std::filesystem::file_size(InCache(file), error) == static_cast<uintmax_t>(file.size);
 }
 
-static bool IsFolderOfTheApp(const std::string& key) {
-    return std::ranges::any_of(Assets::Current().Folders(), [&](const auto& folder) { return !IsMissing(folder / key); });
-}
-
 ContentHost::Need ContentHost::NeedOf(const std::vector<std::string>& keys) const {
     const Catalogue& known = Known();
     Need need;
@@ -195,7 +205,7 @@ ContentHost::Need ContentHost::NeedOf(const std::vector<std::string>& keys) cons
                 need.missing.push_back(file->second);
             auto kept = mKept.files.find(key);
             need.isKept = need.isKept && (mStandIn || (kept != mKept.files.end() && kept->second == file->second));
-        } else if (!Assets::Current().Named(key) && (key.ends_with('/') ? known.FilesBelow(key).empty() && !IsFolderOfTheApp(key)
+        } else if (!Assets::Current().Named(key) && (key.ends_with('/') ? known.FilesBelow(key).empty() && !CameWithTheApp(key)
                                                                         : !Assets::Current().FindFile(key))) {
             need.unknown = key;
         }

@@ -12,6 +12,9 @@ namespace Engine {
 class ContentHost {
 public:
     ContentHost();
+    // Call it first. The own files of a new app are newer than those that were downloaded for the old one, and fit its code. If
+    // the host has still newer ones, they are fetched again.
+    void SetAppVersion(const std::string& version);
 
     // Gets the host's catalogue, unless it is known. If the host doesn't answer, only what is here can be had. Then it is asked
     // again when something is wanted that isn't here.

@@ -52,10 +52,13 @@ public:
 
 // One run of the app, with its content on a host.
 struct App {
-    App(const std::filesystem::path& data, const std::string& host) {
+    App(const std::filesystem::path& data, const std::string& host, const std::filesystem::path& ownContent = {},
+        const std::string& version = "1") {
         setenv("HEXMOOR_CONTENT_HOST", host.c_str(), 1);
+        if (!ownContent.empty())
+            Assets::Current().AddFolder(ownContent);
         DataFolder::Current().MoveTo(data);
-        Content::Open();
+        Content::Open(version);
     }
     ~App() {
         unsetenv("HEXMOOR_CONTENT_HOST");
@@ -239,6 +242,27 @@ TEST_F(ContentTest, WithoutTheHostEachChapterIsAsItLastCameWhole) {
     EXPECT_TRUE(App(data, host.Url("/")).Download("attic"));
     expectOffline("2", "dog.json", "3", "torch");
     EXPECT_EQ(App(data, host.Url("/")).Read("lights/lamp"), "none");
+}
+
+TEST_F(ContentTest, ANewAppUsesItsOwnFilesAndNotThoseDownloadedForTheOldOne) {
+    WriteChapter('b');
+    Host host(published);
+    std::filesystem::path own = scratch.path / "own", old = own / PageOf(0);
+    ReplaceFile(old, "a");
+    Write("names.json", R"({"chapter_1": ["chapter/"], "HOME": "home1"})");
+    Write("home1", "1");
+    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    EXPECT_TRUE(App(data, host.Url("/"), own).Download("chapter_1"));
+    EXPECT_EQ(App(data, host.Url("/"), own).Read(PageOf(0)), TextOf(0, 'b'));
+    ReplaceFile(old, "c");
+    ReplaceFile(own / "names.json", R"({"HOME": "home2"})");
+    ReplaceFile(own / "home2", "2");
+    App app(data, host.Url("/"), own, "2");
+    EXPECT_EQ(app.Read(PageOf(0)), "c");
+    EXPECT_EQ(app.Read("HOME"), "2");
+    EXPECT_EQ(app.Read(PageOf(1)), TextOf(1, 'b'));
+    EXPECT_TRUE(app.Download("chapter_1"));
+    EXPECT_TRUE(HasChapter(app, 'b')) << "the host's files are newer";
 }
 
 TEST_F(ContentTest, WhatABrokenDownloadHasBroughtIsLoadedInItsNewVersion) {

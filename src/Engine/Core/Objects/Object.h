@@ -3,8 +3,10 @@
 #include "Engine/Core/Objects/Ref.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 namespace Engine {
@@ -166,11 +168,19 @@ private:
 
 namespace Engine {
 
+// A dynamic_cast compares the names of classes, and a search casts each component of a scene. Its result is the same for all
+// components of a type, except for the address. So it is kept for each type as the distance from the component to its T.
 template <class T> T* CastComponent(Component* component) {
-    if constexpr (std::is_same_v<T, Component>)
+    if constexpr (std::is_same_v<T, Component>) {
         return component;
-    else
-        return dynamic_cast<T*>(component);
+    } else {
+        static std::unordered_map<const ComponentType*, std::optional<ptrdiff_t>> distances;
+        auto [known, isNew] = distances.try_emplace(&component->Type());
+        char* address = reinterpret_cast<char*>(component);
+        if (T* found = isNew ? dynamic_cast<T*>(component) : nullptr)
+            known->second = reinterpret_cast<char*>(found) - address;
+        return known->second ? reinterpret_cast<T*>(address + *known->second) : nullptr;
+    }
 }
 
 template <class T> Ref<T> MakeRef(Component* component, T* seen) {

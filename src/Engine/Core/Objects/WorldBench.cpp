@@ -24,6 +24,9 @@ public:
 };
 COMPONENT(Slot)
 
+class Lid : public Component {};
+COMPONENT(Lid)
+
 void AddObjects(int count) {
     Ref<Object> board = Object::Create("Board");
     for (int i = 0; i < count; i++) {
@@ -37,6 +40,11 @@ BENCH("idle_objects_20000", "ms/frame") {
     AddObjects(20000);
     world.Step(0);
     return MillisecondsOf([&] { world.Step(1 / 60.0); });
+}
+
+BENCH("search_20000_objects", "ms") {
+    AddObjects(20000);
+    return MillisecondsOf([&] { (void)world.FindComponents<Lid>(); });
 }
 
 BENCH("memory_per_object", "bytes") { // with two small components

@@ -13,11 +13,16 @@ COMPONENT(Block, Run, Stop)
 
 BlockSignals& BlockSignals::Current() { return World::Current().Part<BlockSignals>(); }
 
-int Block::IdFor(const std::string& part) const {
-    uint32_t hash = 2166136261;
-    for (unsigned char letter : PathInChart() + part)
+static uint32_t HashOf(const std::string& text, uint32_t hash = 2166136261) {
+    for (unsigned char letter : text)
         hash = (hash ^ letter) * 16777619;
-    return static_cast<int>(hash & 0x7fffffff);
+    return hash;
+}
+
+int Block::IdFor(const std::string& part) const {
+    if (!mPathHash)
+        mPathHash = HashOf(PathInChart());
+    return static_cast<int>(HashOf(part, *mPathHash) & 0x7fffffff);
 }
 
 // "Attic/Door tapped", and "Attic/Door tapped#2" for the second of that name.

@@ -55,6 +55,8 @@ private:
     void EndStep();
     void End();
 
+    // What the ids begin with. It takes long in a large story, and is kept, also if the block is moved later.
+    mutable std::optional<uint32_t> mPathHash;
     Ref<Command> mActive;
     Ref<Block> mCalled;
     int mNext = 0;

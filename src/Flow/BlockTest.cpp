@@ -189,6 +189,25 @@ TEST_F(FlowTest, BlocksOfOneNameHaveIdsOfTheirOwn) {
         }
 }
 
+TEST_F(FlowTest, BlocksKeepTheirIdsAndAreFoundWhereTheyAreByNow) {
+    Scene(R"({ "objects": [
+        { "name": "Story", "Flowchart": {}, "children": [{"name": "A", "Block": []}, {"name": "A", "Block": []}] },
+        { "name": "Asleep", "active": false, "Flowchart": {}, "children": [{"name": "B", "Block": []}] } ] })");
+    Ref<Flowchart> story = At<Flowchart>("Story"), asleep = At<Flowchart>("Asleep");
+    Ref<Block> first = story->Blocks()[0], second = story->Blocks()[1], sleeping = asleep->Blocks()[0];
+    int id = second->ItemId();
+    first->Owner()->Destroy();
+    EXPECT_EQ(second->ItemId(), id) << "a save of this visit may have it";
+    EXPECT_EQ(story->GetBlock(id), second);
+    EXPECT_EQ(asleep->GetBlock(sleeping->ItemId()), sleeping);
+
+    Ref<Block> later = sleeping->Owner()->Copy(story->Owner())->Get<Block>();
+    EXPECT_EQ(story->GetBlock(later->ItemId()), later);
+    second->Owner()->SetParent(asleep->Owner());
+    EXPECT_EQ(story->GetBlock(id), nullptr);
+    EXPECT_EQ(asleep->GetBlock(id), second);
+}
+
 TEST_F(FlowTest, AResumedCallerWaitsForTheBlockWhereItStood) {
     for (const char* call :
          {R"({"Call": "B"})", R"({"RandomChoice": ["None", "None", "None", "B"]})", R"({"Menu": "Go", "target": "B"})"}) {

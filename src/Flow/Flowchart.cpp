@@ -15,9 +15,10 @@ COMPONENT(Flowchart, ExecuteBlock)
 std::vector<Ref<Block>> Flowchart::Blocks() const { return Owner()->GetAllBelow<Block>(true); }
 
 void Flowchart::Created() {
+    std::map<int, Ref<Block>> ids;
     for (const Ref<Block>& block : Blocks())
         if (block->GetFlowchart() == this)
-            if (auto [other, isNew] = mBlocks.emplace(block->ItemId(), block); !isNew)
+            if (auto [other, isNew] = ids.emplace(block->ItemId(), block); !isNew)
                 LogError("{} and {} have one itemId", other->second->Owner()->Path(), block->Owner()->Path());
 }
 
@@ -36,8 +37,13 @@ Ref<Block> Flowchart::FindInAll(const std::string& name) {
 }
 
 Ref<Block> Flowchart::GetBlock(int itemId) const {
-    auto block = mBlocks.find(itemId);
-    return block == mBlocks.end() ? nullptr : block->second;
+    auto isIt = [&](const Ref<Block>& block) { return block && block->GetFlowchart() == this && block->ItemId() == itemId; };
+    if (auto found = mFound.find(itemId); found != mFound.end() && isIt(found->second))
+        return found->second;
+    for (const Ref<Block>& block : Blocks())
+        if (isIt(block))
+            return mFound[itemId] = block;
+    return {};
 }
 
 bool Flowchart::ExecuteBlock(const std::string& name) {

@@ -41,7 +41,7 @@ private:
     void Created() override;
     void WrongType(const std::string& name, const std::string& wanted) const;
 
-    std::map<int, Ref<Block>> mBlocks; // by their ItemId
+    mutable std::map<int, Ref<Block>> mFound; // by GetBlock. A search in a large story takes long
 };
 
 std::string Trimmed(const std::string& text);

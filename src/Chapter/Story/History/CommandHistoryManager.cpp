@@ -129,13 +129,15 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     if (!save)
         return;
     CommandHistory history = commandHistory;
+    std::vector<Ref<Block>> blocks = flowchart->Blocks();
+    std::erase_if(blocks, [this](const Ref<Block>& block) { return !IsRecorded(*block); });
     // In the order of the events, because the blocks resume in this order.
-    AddDueBlocks<MiniGameCompletedHandler>(history);
-    AddDueBlocks<MiniGameStartClosingHandler>(history);
-    AddDueBlocks<MiniGameClosedHandler>(history);
-    AddDueBlocks<PopupClosed>(history);
-    for (const Ref<Block>& block : flowchart->Blocks())
-        if (BlockData* entry = IsRecorded(*block) ? history.Find(block->ItemId()) : nullptr) {
+    AddDueBlocks<MiniGameCompletedHandler>(blocks, history);
+    AddDueBlocks<MiniGameStartClosingHandler>(blocks, history);
+    AddDueBlocks<MiniGameClosedHandler>(blocks, history);
+    AddDueBlocks<PopupClosed>(blocks, history);
+    for (const Ref<Block>& block : blocks)
+        if (BlockData* entry = history.Find(block->ItemId())) {
             CorrectPlace(*entry, *block);
             if (IsTalking(*block))
                 std::rotate(history.executingBlocks->data(), entry, entry + 1);
@@ -148,9 +150,10 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     save->storyHistories[key] = ToJson(history);
 }
 
-template <class Handler> void CommandHistoryManager::AddDueBlocks(CommandHistory& history) const {
-    for (const Ref<Block>& block : flowchart->Blocks())
-        if (IsRecorded(*block) && std::ranges::any_of(block->Owner()->GetAll<Handler>(), &Handler::IsDue))
+template <class Handler>
+void CommandHistoryManager::AddDueBlocks(const std::vector<Ref<Block>>& blocks, CommandHistory& history) {
+    for (const Ref<Block>& block : blocks)
+        if (std::ranges::any_of(block->Owner()->GetAll<Handler>(), &Handler::IsDue))
             history.Add({.blockId = block->ItemId()});
 }
 

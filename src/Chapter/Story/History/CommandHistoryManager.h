@@ -38,7 +38,7 @@ private:
     std::optional<std::string> Stored(const std::string& key) const;
     bool ReadSaveHistory(const std::string& key);
     void WriteSaveHistory(const std::string& key) const;
-    template <class Handler> void AddDueBlocks(CommandHistory& history) const;
+    template <class Handler> static void AddDueBlocks(const std::vector<Ref<Flow::Block>>& blocks, CommandHistory& history);
     void KeepChanges(CommandHistory& history) const;
     Ref<Flow::Command> CommandOf(const CommandData& step) const;
     void TakeOverSave(Places& places);

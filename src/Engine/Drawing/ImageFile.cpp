@@ -97,8 +97,17 @@ static SDL_Surface* LoadPixels(const std::filesystem::path& path) {
     return colors;
 }
 
+// Files that were downloaded have no extension.
+static bool IsSvg(const std::filesystem::path& path) {
+    SDL_RWops* file = SDL_RWFromFile(path.c_str(), "rb");
+    const bool isSvg = IMG_isSVG(file);
+    if (file)
+        SDL_RWclose(file);
+    return isSvg;
+}
+
 SDL_Surface* ImageFile::Decode(const std::filesystem::path& path) {
-    if (path.extension() != ".svg")
+    if (!IsSvg(path))
         return LoadPixels(path);
     std::string svg = (std::ostringstream() << std::ifstream(path, std::ios::binary).rdbuf()).str();
     WriteGradientsInPercent(svg);
@@ -107,7 +116,7 @@ SDL_Surface* ImageFile::Decode(const std::filesystem::path& path) {
 
 ImageFile::ImageFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
-    if (path.extension() == ".svg") {
+    if (IsSvg(path)) {
         ReadSvg(file, *this);
     } else if (int begin = Number(file, 2); begin == cJpeg) {
         ReadJpeg(file, *this);

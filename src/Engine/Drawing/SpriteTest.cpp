@@ -89,7 +89,7 @@ TEST_F(SpriteTest, AGradientSpansItsShapeHoweverItsEndsAreWritten) {
     int count = 0;
     for (const char* ends : {R"(x1="0" y1="0" x2="1" y2="0")", R"(x1=".25" x2="0.75")", R"(x1="0%" x2="100%")",
                              R"(gradientUnits="userSpaceOnUse" x1="40" x2="80")"}) {
-        std::string name = fmt::format("fade{}.svg", count++);
+        std::string name = fmt::format("fade{}.SVG", count++); // its name doesn't tell that it is one, as after a download
         File(name, fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="80" height="40"><linearGradient id="g" {}>
             <stop offset="0.45" stop-color="#f00"/><stop offset="0.55" stop-color="#00f"/></linearGradient>
             <rect x="40" width="40" height="40" fill="url(#g)"/></svg>)svg",

@@ -32,6 +32,13 @@ static void ReadJpeg(std::istream& file, ImageFile& image) {
     }
 }
 
+// An element's tag, on one line: some drawing programs put each attribute on a line of its own.
+static std::string TagAt(const std::string& svg, size_t begin) {
+    std::string tag = svg.substr(begin, svg.find('>', begin) - begin);
+    std::ranges::replace_if(tag, [](char letter) { return letter == '\n' || letter == '\r' || letter == '\t'; }, ' ');
+    return tag;
+}
+
 // The value of an attribute, or 0 if it isn't a whole number of pixels.
 static int Attribute(std::string_view element, const std::string& name) {
     size_t at = element.find(" " + name + "=\"");
@@ -46,9 +53,9 @@ static int Attribute(std::string_view element, const std::string& name) {
 static void ReadSvg(std::istream& file, ImageFile& image) {
     const std::string text = (std::ostringstream() << file.rdbuf()).str();
     if (size_t begin = text.find("<svg"); begin != std::string::npos) {
-        std::string_view element = std::string_view(text).substr(begin, text.find('>', begin) - begin);
-        image.width = Attribute(element, "width");
-        image.height = Attribute(element, "height");
+        const std::string tag = TagAt(text, begin);
+        image.width = Attribute(tag, "width");
+        image.height = Attribute(tag, "height");
     }
     for (std::string name : {"text", "image", "use", "filter", "mask", "clipPath", "pattern", "marker", "foreignObject"})
         if (text.find("<" + name) != std::string::npos)
@@ -56,22 +63,35 @@ static void ReadSvg(std::istream& file, ImageFile& image) {
 }
 
 // In a gradient, y2="1" means the lower edge of the shape. The loader takes it for one pixel, but understands y2="100%".
-static void WriteGradientsInPercent(std::string& svg) {
-    for (size_t begin = 0; (begin = svg.find("Gradient ", begin)) != std::string::npos; begin++) {
-        size_t length = svg.find('>', begin) - begin;
-        std::string element = svg.substr(begin, length);
-        if (element.find("userSpaceOnUse") != std::string::npos)
-            continue;
-        for (std::string name : {"x1", "y1", "x2", "y2", "cx", "cy", "r", "fx", "fy"})
-            if (size_t at = element.find(" " + name + "=\""); at != std::string::npos) {
-                at += name.size() + 3;
-                float fraction = 0;
-                const char* number = element.data() + at;
-                if (auto [end, error] = std::from_chars(number, element.data() + element.size(), fraction); *end == '"')
-                    element.replace(at, end - number, fmt::format("{:f}%", fraction * 100));
-            }
-        svg.replace(begin, length, element);
-    }
+static void WriteInPercent(std::string& gradient) {
+    if (gradient.find("userSpaceOnUse") != std::string::npos)
+        return;
+    for (std::string name : {"x1", "y1", "x2", "y2", "cx", "cy", "r", "fx", "fy"})
+        if (size_t at = gradient.find(" " + name + "=\""); at != std::string::npos) {
+            at += name.size() + 3;
+            float fraction = 0;
+            const char* number = gradient.data() + at;
+            if (auto [end, error] = std::from_chars(number, gradient.data() + gradient.size(), fraction); *end == '"')
+                gradient.replace(at, end - number, fmt::format("{:f}%", fraction * 100));
+        }
+}
+
+// The loader leaves out what has a gradient that comes later in the file, where some drawing programs write them.
+static void MoveGradientsToTheFront(std::string& svg) {
+    std::string gradients;
+    for (std::string name : {"linearGradient", "radialGradient"})
+        for (size_t begin = 0; (begin = svg.find("<" + name, begin)) != std::string::npos;) {
+            std::string tag = TagAt(svg, begin);
+            size_t stops = begin + tag.size(), end = tag.ends_with('/') ? stops : svg.find("</" + name, stops);
+            end = svg.find('>', end);
+            if (end == std::string::npos)
+                break;
+            WriteInPercent(tag);
+            gradients += tag + svg.substr(stops, end + 1 - stops);
+            svg.erase(begin, end + 1 - begin);
+        }
+    if (size_t root = svg.find('>', svg.find("<svg")); root != std::string::npos)
+        svg.insert(root + 1, gradients);
 }
 
 // Of two kinds of pictures, the library returns the bytes as they are, but calls them something else: a grey PNG with one
@@ -110,7 +130,7 @@ SDL_Surface* ImageFile::Decode(const std::filesystem::path& path) {
     if (!IsSvg(path))
         return LoadPixels(path);
     std::string svg = (std::ostringstream() << std::ifstream(path, std::ios::binary).rdbuf()).str();
-    WriteGradientsInPercent(svg);
+    MoveGradientsToTheFront(svg);
     return IMG_Load_RW(SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())), true);
 }
 

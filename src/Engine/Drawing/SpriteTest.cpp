@@ -88,15 +88,17 @@ TEST_F(SpriteTest, PicturesThatTheLibraryLeavesHalfDecodedHaveTheirColours) {
 TEST_F(SpriteTest, AGradientSpansItsShapeHoweverItsEndsAreWritten) {
     int count = 0;
     for (const char* ends : {R"(x1="0" y1="0" x2="1" y2="0")", R"(x1=".25" x2="0.75")", R"(x1="0%" x2="100%")",
-                             R"(gradientUnits="userSpaceOnUse" x1="40" x2="80")"}) {
-        std::string name = fmt::format("fade{}.SVG", count++); // its name doesn't tell that it is one, as after a download
-        File(name, fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="80" height="40"><linearGradient id="g" {}>
-            <stop offset="0.45" stop-color="#f00"/><stop offset="0.55" stop-color="#00f"/></linearGradient>
-            <rect x="40" width="40" height="40" fill="url(#g)"/></svg>)svg",
-                               ends));
-        File(name + ".json", R"({"unitsPerPixel": 0.1})");
-        EXPECT_EQ(Picture(R"({"name": "Fade", "SpriteRenderer": ")" + name + R"("})"), "....rrbb|....rrbb|....rrbb|....rrbb")
-            << ends;
+                             R"(gradientUnits="userSpaceOnUse" x1="40" x2="80")", "\n\tx1=\"0\"\n\tx2=\"1\"\n\t"}) {
+        const std::string shape = R"svg(<rect x="40" width="40" height="40" fill="url(#g)"/>)svg";
+        const std::string stops = R"(<stop offset="0.45" stop-color="#f00"/><stop offset="0.55" stop-color="#00f"/>)";
+        const std::string gradient = fmt::format(R"(<linearGradient id="g" {}>{}</linearGradient>)", ends, stops);
+        for (const std::string& content : {gradient + shape, shape + "<defs>" + gradient + "</defs>"}) {
+            std::string name = fmt::format("fade{}.SVG", count++); // its name doesn't tell that it is one, as after a download
+            File(name, R"(<svg xmlns="http://www.w3.org/2000/svg" width="80" height="40">)" + content + "</svg>");
+            File(name + ".json", R"({"unitsPerPixel": 0.1})");
+            EXPECT_EQ(Picture(R"({"name": "Fade", "SpriteRenderer": ")" + name + R"("})"), "....rrbb|....rrbb|....rrbb|....rrbb")
+                << content;
+        }
     }
 }
 

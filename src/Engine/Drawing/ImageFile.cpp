@@ -6,6 +6,7 @@
 
 #include <charconv>
 #include <fstream>
+#include <set>
 #include <sstream>
 
 namespace Engine {
@@ -50,6 +51,24 @@ static int Attribute(std::string_view element, const std::string& name) {
     return after != end && *after == '"' ? value : 0;
 }
 
+// The loader knows only these words for colours, and draws all others in grey.
+static void FindUnknownColors(const std::string& svg, std::vector<std::string>& unknown) {
+    static const std::set<std::string> cKnown{"",      "none", "url",    "rgb",  "black",   "white", "red",
+                                              "green", "blue", "yellow", "cyan", "magenta", "grey",  "gray"};
+    for (std::string property : {"fill", "stroke", "stop-color"})
+        for (size_t at = 0; (at = svg.find(property, at)) != std::string::npos;) {
+            at = svg.find_first_not_of(' ', at + property.size());
+            if (at == std::string::npos || (svg[at] != '=' && svg[at] != ':'))
+                continue;
+            at = std::min(svg.find_first_not_of(" \"'", at + 1), svg.size());
+            std::string word;
+            while (at < svg.size() && std::isalpha(static_cast<unsigned char>(svg[at])))
+                word += svg[at++];
+            if (!cKnown.contains(word) && !std::ranges::count(unknown, word))
+                unknown.push_back(word);
+        }
+}
+
 static void ReadSvg(std::istream& file, ImageFile& image) {
     const std::string text = (std::ostringstream() << file.rdbuf()).str();
     if (size_t begin = text.find("<svg"); begin != std::string::npos) {
@@ -59,7 +78,8 @@ static void ReadSvg(std::istream& file, ImageFile& image) {
     }
     for (std::string name : {"text", "image", "use", "filter", "mask", "clipPath", "pattern", "marker", "foreignObject"})
         if (text.find("<" + name) != std::string::npos)
-            image.undrawable.push_back(name);
+            image.undrawable.push_back("<" + name + ">");
+    FindUnknownColors(text, image.undrawable);
 }
 
 // In a gradient, y2="1" means the lower edge of the shape. The loader takes it for one pixel, but understands y2="100%".

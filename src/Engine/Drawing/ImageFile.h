@@ -13,7 +13,7 @@ struct ImageFile {
     static SDL_Surface* Decode(const std::filesystem::path& path); // the caller has to free it. Null if the file isn't a picture
 
     int width = 0, height = 0;           // 0 if the file isn't a picture
-    std::vector<std::string> undrawable; // the elements of an SVG that can't be drawn
+    std::vector<std::string> undrawable; // elements and names of colours of an SVG that can't be drawn
 };
 
 } // namespace Engine

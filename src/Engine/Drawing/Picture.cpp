@@ -64,8 +64,9 @@ void Picture::ReadSize() {
         return Break("it is wider or higher than 8192 pixels");
     mWidth = image.width;
     mHeight = image.height;
-    for (const std::string& element : image.undrawable)
-        LogError("{}, asked for by {}: <{}> can't be drawn; use shapes, paths and gradients", mName, mAskedBy, element);
+    for (const std::string& part : image.undrawable)
+        LogError("{}, asked for by {}: {} can't be drawn; use shapes, paths, gradients and colours like #ff8000", mName, mAskedBy,
+                 part);
 }
 
 Pixels Picture::Decode() const {

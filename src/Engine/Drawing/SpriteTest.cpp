@@ -131,7 +131,9 @@ TEST_F(SpriteTest, ARendererIsShownWithItsObjectAndHiddenWithOrWithoutIt) {
 
 TEST_F(SpriteTest, WhatWouldBeLeftOutIsLogged) {
     File("sign.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><text>Exit</text></svg>)");
+    File("icon.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><path stroke="currentColor"/></svg>)");
     const std::pair<const char*, const char*> cases[] = {{"sign.svg", "<text> can't be drawn"},
+                                                         {"icon.svg", "currentColor can't be drawn"},
                                                          {"white.svg:rouge", "there is no colour rouge"},
                                                          {"blob:red", "blob.png, asked for by a test"},
                                                          {"::\U000e1234", "has that mark"}};

@@ -20,17 +20,20 @@ static int Number(std::istream& file, int bytes) {
     return file ? static_cast<int>(number) : 0;
 }
 
-// The file consists of segments, which begin with their length. The frame segment contains the size of the picture.
-static void ReadJpeg(std::istream& file, ImageFile& image) {
-    for (int marker; (marker = Number(file, 2)) > 0xff00;) {
-        int length = Number(file, 2);
-        if (marker >= 0xffc0 && marker <= 0xffc2) {
-            image.height = Number(file.ignore(1), 2);
-            image.width = Number(file, 2);
-            return;
-        }
-        file.seekg(std::max(0, length - 2), std::ios::cur);
+// The file consists of segments, which begin with their length. Goes into the first one of these kinds.
+static bool FindSegment(std::istream& jpeg, int firstKind, int lastKind) {
+    for (int kind; (kind = Number(jpeg, 2)) > 0xff00;) {
+        if (kind >= firstKind && kind <= lastKind)
+            return true;
+        jpeg.seekg(std::max(0, Number(jpeg, 2) - 2), std::ios::cur);
     }
+    return false;
+}
+
+// The library fills up the rest of such a JPEG with grey, and reports nothing.
+static bool BreaksOff(std::istream& jpeg) {
+    return FindSegment(jpeg, 0xffda, 0xffda) &&
+           (std::ostringstream() << jpeg.rdbuf()).str().find("\xff\xd9") == std::string::npos;
 }
 
 // An element's tag, on one line: some drawing programs put each attribute on a line of its own.
@@ -118,9 +121,12 @@ static void MoveGradientsToTheFront(std::string& svg) {
 // transparent colour (grey and alpha, "16 bits of colour"), and a JPEG for printing (how little cyan, magenta, yellow and black
 // ink there is, "colour with alpha").
 static SDL_Surface* LoadPixels(const std::filesystem::path& path) {
-    SDL_Surface* image = IMG_Load(path.c_str());
     std::ifstream file(path, std::ios::binary);
-    const int kind = Number(file, 2), size = image ? image->format->BytesPerPixel : 0;
+    const int kind = Number(file, 2);
+    if (kind == cJpeg && BreaksOff(file))
+        return nullptr;
+    SDL_Surface* image = IMG_Load(path.c_str());
+    const int size = image ? image->format->BytesPerPixel : 0;
     if (!(kind == cPng && size == 2) && !(kind == cJpeg && size == 4))
         return image;
     SDL_Surface* colors = SDL_CreateRGBSurfaceWithFormat(0, image->w, image->h, 32, SDL_PIXELFORMAT_RGBA32);
@@ -159,7 +165,10 @@ ImageFile::ImageFile(const std::filesystem::path& path) {
     if (IsSvg(path)) {
         ReadSvg(file, *this);
     } else if (int begin = Number(file, 2); begin == cJpeg) {
-        ReadJpeg(file, *this);
+        if (FindSegment(file, 0xffc0, 0xffc2)) {
+            height = Number(file.ignore(3), 2);
+            width = Number(file, 2);
+        }
     } else if (begin == cPng) {
         width = Number(file.ignore(14), 4);
         height = Number(file, 4);

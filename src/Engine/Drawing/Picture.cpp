@@ -59,7 +59,7 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 void Picture::ReadSize() {
     ImageFile image(*mFile);
     if (image.width <= 0 || image.height <= 0)
-        return Break("it is broken");
+        return Break("it is broken, or isn't a PNG, JPEG or SVG file");
     if (image.width > 8192 || image.height > 8192)
         return Break("it is wider or higher than 8192 pixels");
     mWidth = image.width;

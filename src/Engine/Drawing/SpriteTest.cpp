@@ -162,6 +162,10 @@ TEST_F(SpriteTest, WhatCantBeShownIsLoggedOnceAndSeen) {
     // A PNG that tells its size, 200 x 100, and then breaks off.
     File("broken.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\xc8\0\0\0\x64\b\6\0\0\0"s);
     File("text.png", "no picture at all");
+    // A JPEG without its end. The library would fill up the rest of the picture with grey.
+    File("cut.jpg", "\xff\xd8\xff\xdb\0\x43\0"s + std::string(64, '\x80') +
+                        "\xff\xc0\0\x0b\b\0\x64\0\xc8\1\1\x11\0\xff\xc4\0\x14\0\1"s + std::string(16, '\0') +
+                        "\xff\xc4\0\x14\x10\1"s + std::string(16, '\0') + "\xff\xda\0\b\1\1\0\0\x3f\0\0\0"s);
     File("wide.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x20\1\0\0\0\x64"s); // 8193 x 100
     struct Case {
         const char *address, *error;
@@ -169,7 +173,10 @@ TEST_F(SpriteTest, WhatCantBeShownIsLoggedOnceAndSeen) {
     };
     for (const Case& c :
          {Case{"broken.png", "broken.png, asked for by scene.json: Sprite: SpriteRenderer._Sprite, can't be", {2, 1}},
-          Case{"text.png", "text.png, asked for by scene.json: Sprite: SpriteRenderer._Sprite, can't be", {1, 1}},
+          Case{"cut.jpg", "can't be shown: it is broken", {2, 1}},
+          Case{"text.png",
+               "Sprite: SpriteRenderer._Sprite, can't be shown: it is broken, or isn't a PNG, JPEG or SVG file",
+               {1, 1}},
           Case{"wide.png", "can't be shown: it is wider or higher than 8192 pixels", {1, 1}},
           Case{"gone.png", "gone.png, asked for by scene.json: Sprite: SpriteRenderer._Sprite, can't be", {1, 1}},
           Case{"fields.svg[gone]", "fields.svg[gone], asked for by scene.json: Sprite: Sprite", {1, 1}}}) {

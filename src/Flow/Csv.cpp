@@ -17,6 +17,7 @@ std::vector<std::vector<std::string>> Read(std::string_view text) {
     std::vector<std::vector<std::string>> rows;
     if (text.starts_with("\xEF\xBB\xBF")) // a byte order mark
         text.remove_prefix(3);
+    std::string_view separators = ",;\t"; // which one a spreadsheet writes depends on the country. The header tells
     bool quoted = false, rowBegins = true;
     for (size_t i = 0; i < text.size(); i++) {
         char letter = text[i];
@@ -32,7 +33,8 @@ std::vector<std::vector<std::string>> Read(std::string_view text) {
             i += doubled;
         } else if (letter == '"' && cell.empty()) {
             quoted = true;
-        } else if (letter == ',') {
+        } else if (size_t kind = separators.find(letter); kind != std::string_view::npos) {
+            separators = separators.substr(kind, 1);
             rows.back().emplace_back();
         } else if (letter == '\n') {
             rowBegins = true;

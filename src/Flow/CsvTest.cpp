@@ -20,6 +20,9 @@ TEST(CsvTest, ReadsWhatSpreadsheetsWrite) {
     EXPECT_EQ(Flow::Csv::Read("\xEF\xBB\xBF"
                               "a,b\r\n1,\r\n"),
               (Rows{{"a", "b"}, {"1", ""}}));
+    EXPECT_EQ(Flow::Csv::Read("a;b\n1;\"x; y\"\n2;x, y\n"), (Rows{{"a", "b"}, {"1", "x; y"}, {"2", "x, y"}}));
+    EXPECT_EQ(Flow::Csv::Read("a\tb\n1\tx; y, z\n"), (Rows{{"a", "b"}, {"1", "x; y, z"}}));
+    EXPECT_EQ(Flow::Csv::Read("a,b\n1,x; y\n"), (Rows{{"a", "b"}, {"1", "x; y"}}));
     EXPECT_EQ(Flow::Csv::Read("a,\"open to the end\nof the file"), (Rows{{"a", "open to the end\nof the file"}}));
     EXPECT_EQ(Flow::Csv::Read(""), Rows{});
 }

@@ -1,5 +1,6 @@
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Assets/TextFile.h"
 #include "Harness/EngineTest.h"
 
 using namespace Engine;
@@ -28,6 +29,14 @@ protected:
         File("empty.json", R"({"name": "Empty"})");
     }
 };
+
+TEST_F(AssetTest, ATextInAnotherEncodingIsReported) {
+    play.ExpectError("west.csv, asked for by the test, isn't saved as UTF-8");
+    File("west.csv", "T\xfcr");
+    File("utf8.csv", "\xef\xbb\xbfTür 🚪");
+    for (const char* address : {"west.csv", "utf8.csv"})
+        Assets::Current().Load<TextFile>(address, "the test");
+}
 
 TEST_F(AssetTest, OneForAllWhoAskAndFreedWithTheLast) {
     File("more/names.json", R"({"LEVELS": "levels.json"})");

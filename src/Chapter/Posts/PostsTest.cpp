@@ -1,4 +1,5 @@
 #include "Chapter/Posts/SocialMediaPostHandler.h"
+#include "Flow/Flowchart.h"
 #include "Harness/App/AppTest.h"
 
 using namespace Quarrow;
@@ -24,4 +25,13 @@ TEST_F(PostsTest, AViewThatFailsToLoadCountsAsClosed) {
                     tap ToPhone
                     until Story variables[posts] 1 within 2
                     expect Posts/Dimmer inactive)");
+}
+
+TEST_F(PostsTest, AChapterThatCantShowPostsIsReported) {
+    std::string warnings;
+    LogListener log([&](LogLevel level, const std::string& text) { warnings += level == LogLevel::Warning ? text : ""; });
+    Scene(R"({ "name": "Story", "Flowchart": {}, "children": [
+        { "name": "Post", "Block": [ { "ShowPictagramPost": "posts/chat.json" } ] } ] })");
+    At<Flow::Flowchart>("Story")->ExecuteBlock("Post");
+    EXPECT_EQ(warnings, "Storyflow.Extension.ShowPictagramPost on Story/Post shows nothing: the chapter has no posts/posts.json");
 }

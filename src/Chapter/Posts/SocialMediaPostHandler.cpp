@@ -69,7 +69,11 @@ class ShowPictagramPost : public ShowingCommand {
     Ref<Quarrow::Common::SocialmediaPostData> FIELD(SocialmediaPostData);
     Flow::Holder<bool> FIELD(IsLastPost);
 
-    void Act() override { ShowAndNote(); }
+    void Act() override {
+        if (!SocialMediaPostHandler::Instance())
+            LogWarning("{} shows nothing: the chapter has no posts/posts.json", Who());
+        ShowAndNote();
+    }
 
     std::string SaveKey() const override { return SocialMediaPostHandler::Instance() ? cOpenPost : ""; }
     void Show() override { SocialMediaPostHandler::Instance()->ShowPictogramPost(SocialmediaPostData, Value(IsLastPost)); }

@@ -28,7 +28,7 @@ std::unique_ptr<Font> Font::Load(const std::string& address) {
     const char* data = file ? hb_blob_get_data(file, &length) : nullptr;
     FT_Face pictures = nullptr;
     if (!data || FT_New_Memory_Face(FreeType(), reinterpret_cast<const FT_Byte*>(data), length, 0, &pictures)) {
-        LogError("There is no font {}", address);
+        LogError("There is no font {}, or it is broken", address);
         hb_blob_destroy(file);
         return nullptr;
     }

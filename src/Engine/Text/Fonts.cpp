@@ -4,6 +4,9 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Text/GlyphAtlas.h"
 
+#include <array>
+#include <fribidi.h>
+
 namespace Engine {
 
 DATA_ASSET(FontList)
@@ -24,6 +27,8 @@ const Font* FontFamily::FontFor(uint32_t character, bool bold) {
             return place.font;
         any = any ? any : place.font;
     }
+    if (any && !mNext)
+        Fonts::Current().ReportMissing(character);
     const Font* next = mNext ? mNext->FontFor(character, bold) : nullptr;
     return next && (!any || next->Has(character)) ? next : any;
 }
@@ -35,6 +40,13 @@ const Font* Fonts::Load(const std::string& address) {
     if (isNew)
         font->second = Font::Load(address);
     return font->second.get();
+}
+
+void Fonts::ReportMissing(uint32_t character) {
+    std::array<char, 8> letter = {};
+    fribidi_unicode_to_charset(FRIBIDI_CHAR_SET_UTF8, &character, 1, letter.data());
+    if (mMissing.insert(character).second)
+        LogWarning("No font in fonts.json has the letter {}", letter.data());
 }
 
 FontFamily& Fonts::Family(const std::string& name) {

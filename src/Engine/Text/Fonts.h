@@ -4,6 +4,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -43,6 +44,8 @@ public:
     FontFamily& Family(const std::string& name);
     const Font* Load(const std::string& address); // if there is no such font, this is logged once, and the result is null
 
+    void ReportMissing(uint32_t character); // once
+
     // Sets the language by its code, such as "ja" or "zh-Hant". Chinese, Japanese and Korean share characters, but write some of
     // them differently.
     void SetLanguage(const std::string& code);
@@ -51,6 +54,7 @@ public:
 private:
     std::map<std::string, std::unique_ptr<Font>> mFonts;
     std::map<std::string, FontFamily> mFamilies;
+    std::set<uint32_t> mMissing; // the characters that no font has, and that were logged
     std::string mLanguage = "en";
 };
 

@@ -68,6 +68,14 @@ TEST_F(TextLayoutTest, FindsEachLetterInAFontThatHasIt) {
     EXPECT_NE(layout.glyphs.front().font, layout.glyphs.back().font);
 }
 
+TEST_F(TextLayoutTest, TellsOnceWhichLetterNoFontHas) {
+    std::string warnings;
+    LogListener log([&](LogLevel level, const std::string& text) { warnings += level == LogLevel::Warning ? text + "\n" : ""; });
+    LayOutText("A🦉", {.font = "Serif"});
+    LayOutText("<b>🦉</b> B\n", {});
+    EXPECT_EQ(warnings, "No font in fonts.json has the letter 🦉\n");
+}
+
 TEST_F(TextLayoutTest, WritesSharedCharactersAsTheLanguageDoes) {
     auto bone = [](const char* language) {
         Fonts::Current().SetLanguage(language);

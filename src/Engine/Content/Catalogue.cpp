@@ -99,10 +99,11 @@ static std::string Hash(const std::string& text) {
 bool Publish(const fs::path& folder, const fs::path& to) try {
     Catalogue catalogue;
     fs::create_directories(to);
-    // The settings aren't published: they contain keys, and the app has them already.
+    // The settings aren't published: they contain keys, and the app has them already. Nor are hidden files, such as ".git".
     for (const auto& entry : fs::recursive_directory_iterator(folder))
         if (fs::path path = entry.path().lexically_relative(folder);
-            entry.is_regular_file() && path != "settings.json" && *path.begin() != Catalogue::cPlainFolder)
+            entry.is_regular_file() && path != "settings.json" && *path.begin() != Catalogue::cPlainFolder &&
+            ("/" + path.generic_string()).find("/.") == std::string::npos)
             catalogue.files[path.generic_string()];
     if (fs::is_directory(folder / Catalogue::cPlainFolder))
         fs::copy(folder / Catalogue::cPlainFolder, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing);

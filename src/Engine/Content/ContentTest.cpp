@@ -365,6 +365,8 @@ TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write("toys/frame.svg", "<svg/>");
     Write("next.json", "{}");
     Write("settings.json", R"({"wallet_key": "secret"})");
+    Write(".git/config", "secret");
+    Write("toys/._top.png", "secret");
     Write("host/Dev/version.txt", "57");
     ASSERT_TRUE(Publish(scratch.path / "content", published));
     EXPECT_EQ(ReadFile(published / "Dev/version.txt"), "57");
@@ -382,6 +384,9 @@ TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     EXPECT_EQ(next->Text(), "{}");
     app.play.ExpectError("There is no content settings.json");
     EXPECT_FALSE(app.Download("settings.json"));
+    for (const auto& file : std::filesystem::recursive_directory_iterator(published))
+        if (file.is_regular_file())
+            EXPECT_NE(ReadFile(file), "secret") << file;
 }
 
 TEST_F(ContentTest, AFolderThatIsMentionedComesAlongAndIsListed) {

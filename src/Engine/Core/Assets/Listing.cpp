@@ -16,7 +16,10 @@ std::set<std::string> Listing::JsonFilesIn(const std::string& folder) const {
     for (const Source& source : mSources)
         for (const std::string& file : source(folder))
             files.insert(file);
-    std::erase_if(files, [](const std::string& file) { return !file.ends_with(".json") || !Assets::Current().FindFile(file); });
+    std::erase_if(files, [](const std::string& file) {
+        const bool isHidden = file.find("/.") != std::string::npos; // some systems put a "._lock.json" beside "lock.json"
+        return isHidden || !file.ends_with(".json") || !Assets::Current().FindFile(file);
+    });
     return files;
 }
 

@@ -98,6 +98,7 @@ TEST_F(SceneFileTest, TheFilesOfAFolderAreAList) {
     File("lamps/b.json", R"({"id": "Desk", "watts": 25})");
     File("lamps/c.json", R"({"id": "Half)");
     File("lamps/notes.txt", "no entry");
+    File("lamps/._a.json", "hidden");
     File("lamps/old/d.json", R"({"id": "Cellar", "watts": 5})");
     File("more/lamps/a.json", R"({"id": "Hall", "watts": 60})");
     File("more/lamps/b.json", R"({"id": "Desk", "watts": 40})");

@@ -55,6 +55,7 @@ TEST_F(LocalizationTest, ATextMayCarryItsTranslations) {
                                 {"3 | 5 | 7", "3 | 5 | 7"},
                                 {"3 | 5 |de| 7 | 9", "7 | 9"}})
         EXPECT_EQ((LocaleString{-1, text}.GetLocalized()), german);
+    EXPECT_EQ(CarriedText("Door |zh-Hans| 门 |zh-Hant| 門", "zh-Hans"), "门"); // a code that tells the script too
     Scene(R"({"objects": [{"name": "Sign", "Label": {}, "LocaleData": "Open |de| Auf"},
                           {"name": "Older", "Label": {}, "LocaleData": {"_TextString": "Open |de| Auf"}}]})");
     EXPECT_EQ(At<Label>("Sign")->_Text, "Auf");

@@ -242,4 +242,12 @@ TEST_F(MiniGameHostTest, AnAddedCardShiftsNoTickOfASavedGame) {
     play.RunText("expect Hall/A/Solved inactive \n expect Hall/B/Solved active \n expect Hall/C/Solved inactive");
 }
 
+TEST_F(MiniGameHostTest, APictureOfAnySizeFitsOnACard) {
+    File("hall.json", R"({"template": "games/hall.json", "with": {"game": "KH", "title": 10001, "list": "cards/"}})");
+    File("cards/A.json", R"({"id": "A", "board": "trial/switch.json", "icon": "kit/pictures/map.jpg", "title": "A"})");
+    play.RunStep("puzzle Trial-Switch");
+    Halls::Enter(play, "hall.json");
+    EXPECT_EQ(play.Find("Hall/A/Icon")->Get<SpriteRenderer>()->DrawnSize(), Vec2(1.6f, 1.6f));
+}
+
 } // namespace

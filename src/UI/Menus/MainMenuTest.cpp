@@ -92,6 +92,13 @@ TEST_F(MainMenuTest, EveryGameHasItsMenuAndItsChapters) {
     }
 }
 
+TEST_F(MainMenuTest, AChaptersLongNameStaysAboveItsDescription) {
+    Open();
+    Ref<Label> name = Menu()->ContentParent->GetBelow<ChapterSelectItem>()->nameText;
+    name->_Text = "Die Nacht in der alten Mühle am großen Fluss";
+    EXPECT_LE(name->Layout().bounds.Size().y, name->Get<UIRect>()->_Size.y);
+}
+
 TEST_F(MainMenuTest, ACompletedChapterIsResetOnlyAfterYes) {
     Played(GameMode::KH, 2, {0, 1});
     Open();

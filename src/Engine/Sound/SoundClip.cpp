@@ -20,6 +20,8 @@ std::shared_ptr<Asset> SoundClip::Load(const std::string& address, const std::st
     SNDFILE* file = sf_open(path->c_str(), SFM_READ, &info);
     if (!file)
         LogError("{}, asked for by {}: {}", address, askedBy, sf_strerror(nullptr));
+    else if (info.frames == SF_COUNT_MAX)
+        LogError("{}, asked for by {}: the sound breaks off", address, askedBy);
     else if (info.channels > 2)
         LogError("{}, asked for by {}: a sound has one channel or two, not {}", address, askedBy, info.channels);
     else {

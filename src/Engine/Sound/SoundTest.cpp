@@ -92,8 +92,13 @@ TEST_F(SoundTest, WithoutACardSoundsRunInGameTime) {
 TEST_F(SoundTest, AMissingSoundIsSilenceAndOneLine) {
     play.ExpectError("There is no sound lost.ogg, asked for by scene.json: Bell: SoundSource._Clip");
     play.ExpectError("noise.ogg, asked for by scene.json: Bell: SoundSource#2._Clip");
+    play.ExpectError("cut.ogg, asked for by scene.json: Bell: SoundSource#3._Clip: the sound breaks off");
     File("noise.ogg", "no sound at all");
-    Scene(R"({ "name": "Bell", "SoundSource": { "_Clip": "lost.ogg" }, "SoundSource#2": { "_Clip": "noise.ogg" } })");
+    Sound("cut.ogg", 1, {0.5}, SF_FORMAT_OGG | SF_FORMAT_VORBIS);
+    std::filesystem::path cut = *Assets::Current().FindFile("cut.ogg");
+    std::filesystem::resize_file(cut, std::filesystem::file_size(cut) - 10);
+    Scene(R"({ "name": "Bell", "SoundSource": { "_Clip": "lost.ogg" }, "SoundSource#2": { "_Clip": "noise.ogg" },
+               "SoundSource#3": { "_Clip": "cut.ogg" } })");
     int ended = 0;
     for (auto& source : play.Find("Bell")->GetAll<SoundSource>()) {
         source->_Ended.Listen(source, [&] { ended++; });
@@ -101,7 +106,7 @@ TEST_F(SoundTest, AMissingSoundIsSilenceAndOneLine) {
         source->Play();
     }
     play.Frame();
-    EXPECT_EQ(ended, 2); // missing clips end at once, so that nobody waits for them forever
+    EXPECT_EQ(ended, 3); // missing clips end at once, so that nobody waits for them forever
 }
 
 TEST_F(SoundTest, PlaysEachKindOfFileToItsEnd) {

@@ -117,6 +117,35 @@ static void MoveGradientsToTheFront(std::string& svg) {
         svg.insert(root + 1, gradients);
 }
 
+// In the path of an arc, two of the seven numbers are 0 or 1. Programs that make small files write nothing behind them: "013"
+// means 0, 1 and 3. The loader would take it for one number.
+static void SeparateNumbersOfArcs(std::string& svg) {
+    for (size_t begin = 0; (begin = svg.find(" d=\"", begin)) != std::string::npos;) {
+        begin += 4;
+        const std::string path = svg.substr(begin, svg.find('"', begin) - begin);
+        if (path.find_first_of("Aa") == std::string::npos)
+            continue;
+        std::string separated;
+        int number = -1; // of the arc's; below 0 in other commands
+        for (const char *at = path.data(), *end = at + path.size(); at < end;) {
+            float value = 0;
+            const char* next = std::from_chars(at, end, value).ptr;
+            if (next == at) {
+                number = *at == 'a' || *at == 'A' ? 0 : std::isalpha(static_cast<unsigned char>(*at)) ? -1 : number;
+                separated += *at++;
+                continue;
+            }
+            if (number % 7 == 3 || number % 7 == 4)
+                next = at + 1;
+            separated.append(at, next).append(number < 0 ? "" : " ");
+            number += number >= 0;
+            at = next;
+        }
+        svg.replace(begin, path.size(), separated);
+        begin += separated.size();
+    }
+}
+
 // Of two kinds of pictures, the library returns the bytes as they are, but calls them something else: a grey PNG with one
 // transparent colour (grey and alpha, "16 bits of colour"), and a JPEG for printing (how little cyan, magenta, yellow and black
 // ink there is, "colour with alpha").
@@ -157,6 +186,7 @@ SDL_Surface* ImageFile::Decode(const std::filesystem::path& path) {
         return LoadPixels(path);
     std::string svg = (std::ostringstream() << std::ifstream(path, std::ios::binary).rdbuf()).str();
     MoveGradientsToTheFront(svg);
+    SeparateNumbersOfArcs(svg);
     return IMG_Load_RW(SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())), true);
 }
 

@@ -65,12 +65,18 @@ void GameScene::Initialize() {
 }
 
 void GameScene::LoadSceneState() {
-    if (ChapterData* chapter = UserGameData::Instance()->CurrentChapterData())
-        for (const Ref<GameViewDataHandler>& handler : DataHandlers())
-            handler->FetchMovedObjects(chapter->viewData);
+    auto& viewData = UserGameData::Instance()->CurrentChapterData()->viewData;
+    auto add = [this](const GameViewData& record) {
+        mSavedStates.objectsData.insert(record.objectsData.begin(), record.objectsData.end());
+        mSavedStates.serializedObjData.insert(record.serializedObjData.begin(), record.serializedObjData.end());
+    };
+    // The present views come first: older versions of the app left outdated states in those of removed views.
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
-        if (const ChapterData* chapter = UserGameData::Instance()->CurrentChapterData())
-            handler->ApplyData(*chapter);
+        add(viewData[handler->pUID()]);
+    for (const auto& [view, record] : viewData)
+        add(record);
+    for (const Ref<GameViewDataHandler>& handler : DataHandlers())
+        handler->ApplyData(mSavedStates);
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
         handler->PutAwayUsedObjects();
     mHasLoadedState = true;
@@ -98,12 +104,9 @@ void GameScene::SetCurrentViewId(const std::string& viewId) { Flow::Flowchart::S
 void GameScene::SaveViews(std::map<std::string, GameViewData>& viewData) {
     if (!mHasLoadedState)
         return;
-    for (const Ref<GameViewDataHandler>& handler : DataHandlers()) {
-        GameViewData &record = viewData[handler->pUID()], old = std::exchange(record, handler->GetViewStateData());
-        // What this version of the chapter doesn't know stays in the save, for the one that does.
-        record.objectsData.merge(old.objectsData);
-        record.serializedObjData.merge(old.serializedObjData);
-    }
+    viewData = {{"", mSavedStates}};
+    for (const Ref<GameViewDataHandler>& handler : DataHandlers())
+        viewData[handler->pUID()] = handler->GetViewStateData();
 }
 
 void GameScene::AppFocus(bool focused) {

@@ -126,6 +126,8 @@ private:
     std::vector<Zoom> mZooms; // each within the one before. The way back undoes them all
     std::vector<Ref<ScenePopUp>> mPopUps;
     bool mHasLoadedState = false;
+    // Those that no object of this version of the chapter has taken over. They stay in the save, for a version that knows them.
+    GameViewData mSavedStates;
 };
 
 } // namespace Quarrow::Common

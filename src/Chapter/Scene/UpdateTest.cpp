@@ -1,4 +1,6 @@
 #include "App/PlayerData/UserGameData.h"
+#include "App/Storage/FileHelper.h"
+#include "App/Storage/Secure.h"
 #include "Chapter/SceneObjects/ItemDropZone.h"
 #include "Harness/App/AppTest.h"
 
@@ -71,14 +73,16 @@ TEST_F(UpdateTest, ANewThingGetsNothingFromARenamedOneThatHadItsName) {
     EXPECT_FALSE(IsOpen("Study/Safe"));
 }
 
-// Older versions of the app saved this thing by its path, though its view had the id already.
+// Older versions of the app saved this thing by its path, though its view had the id already. And when a view was removed, they
+// left its states in the save.
 TEST_F(UpdateTest, AnOldSaveStillOpensWhatLiesInAViewWithAnId) {
     Visit(View("Attic", {}));
-    auto open = std::make_shared<ItemDropZone::ItemDropData>();
+    auto open = std::make_shared<ItemDropZone::ItemDropData>(), shut = std::make_shared<ItemDropZone::ItemDropData>();
     open->wasDropped = true;
-    UserGameData::Instance()->CurrentChapterData()->viewData["a1f6"].objectsData["Chapter/House/Yard/Gate"] = open;
-    play.RunStep("focus lost");
-    play.Frame();
+    SaveData save = *UserGameData::Instance()->pSceneData();
+    save.currentChapterData.viewData["a1f6"].objectsData["Chapter/House/Yard/Gate"] = open;
+    save.currentChapterData.viewData["Chapter/House/Barn"].objectsData["Chapter/House/Yard/Gate"] = shut;
+    FileHelper::SaveStringFile(Secure::Encrypt(ToJson(save, TypeNames::Embedded), Secure::ProgressKey()), "state.qrd", "KH");
     Visit(View(R"(Yard", "UUID": "a1f6)", {"Gate"}));
     EXPECT_TRUE(IsOpen("Yard/Gate"));
 }

@@ -38,32 +38,20 @@ GameViewData GameViewDataHandler::GetViewStateData() const {
     return data;
 }
 
-void GameViewDataHandler::FetchMovedObjects(std::map<std::string, GameViewData>& viewData) const {
-    GameViewData& own = viewData[pUID()];
-    auto fetch = [&](auto states, const auto& objects) {
-        for (const auto& object : objects)
-            for (const std::string& id : {object->pUID(), UUID::OldIdOf(*object)})
-                for (auto& [view, record] : viewData)
-                    if (auto state = (record.*states).extract(id)) {
-                        state.key() = object->pUID();
-                        (own.*states).insert(std::move(state)); // unless there is one already
-                    }
-    };
-    fetch(&GameViewData::objectsData, _SceneObjects);
-    fetch(&GameViewData::serializedObjData, _serializedObjects);
+template <class T> static std::optional<T> TakeStateOf(const Component& object, std::map<std::string, T>& states) {
+    for (const std::string& id : {UUID::Of(object), UUID::OldIdOf(object)})
+        if (auto state = states.extract(id))
+            return state.mapped();
+    return {};
 }
 
-void GameViewDataHandler::ApplyData(const ChapterData& chapter) {
-    auto record = chapter.viewData.find(pUID());
-    if (record == chapter.viewData.end())
-        return;
-    GameViewData data = record->second;
+void GameViewDataHandler::ApplyData(GameViewData& saved) {
     for (const Ref<SceneObject>& object : _SceneObjects)
-        if (object && data.objectsData[object->pUID()])
-            object->LoadState(*data.objectsData[object->pUID()]);
+        if (auto state = object ? TakeStateOf(*object, saved.objectsData) : std::nullopt; state && *state)
+            object->LoadState(**state);
     for (const Ref<SerializedSceneObject>& object : _serializedObjects)
-        if (object && data.serializedObjData.contains(object->pUID()))
-            object->LoadState(data.serializedObjData[object->pUID()]);
+        if (auto state = object ? TakeStateOf(*object, saved.serializedObjData) : std::nullopt)
+            object->LoadState(*state);
 }
 
 void GameViewDataHandler::PutAwayUsedObjects() {

@@ -18,9 +18,9 @@ public:
     void AddSceneObjects();
 
     GameViewData GetViewStateData() const;
-    // Before ApplyData: takes the states of things that were in other views when the save was written out of their records.
-    void FetchMovedObjects(std::map<std::string, GameViewData>& viewData) const;
-    void ApplyData(const ChapterData& chapter); // objects that the record doesn't know stay as they are
+    // Takes the states of its objects out of those of all views, since an update may have moved them here. Objects without a
+    // saved state stay as they are.
+    void ApplyData(GameViewData& saved);
     // When all views have their records: a saved state may have switched on what the player has since collected or used.
     void PutAwayUsedObjects();
 };

@@ -120,7 +120,7 @@ private:
     // Also held, but this version of the chapter doesn't know these items, or has no slot for them. The save keeps them for one
     // that does.
     std::vector<CollectedItemData> mItemsWithoutSlot;
-    // All that the player ever had. The last part of a set isn't added, only the item that it completes.
+    // All that the player ever had.
     std::vector<std::string> mAllcollectedItems;
     std::vector<CraftingStateData> mCraftingSaveStates;
     bool mHasCrafted = false; // until this is true, the save has "null" in place of the list of states

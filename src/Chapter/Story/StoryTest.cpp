@@ -272,6 +272,24 @@ TEST_F(ChapterStoryTest, AfterAVisitToAVersionWithoutABlockItGoesOnAndItsChoices
     EXPECT_EQ(choices(), 1);
 }
 
+TEST_F(ChapterStoryTest, AfterSuchAVisitABlockDoesntCountASecondTime) {
+    auto visit = [this](const std::string& blocks) {
+        File("tale/tale.json", R"({ "template": "chapter/chapter.json", "children": [{ "template": "chapter/story.json",
+            "Flowchart": { "variables": { "steps": 0 } }, "children": [)" +
+                                   blocks + R"(] }, { "name": "House", "SubScene": {}, "children": [
+            { "template": "chapter/view.json", "name": "Hall" }] }] })");
+        Restart();
+    };
+    std::string count = R"({ "name": "Count", "Block": [
+        { "SetVariable": "steps", "add": 1 }, { "SaveVariableEx": "steps", "key": "s" }, { "Wait": 9 }] })";
+    visit(count);
+    Run("Count");
+    visit("");
+    visit(count);
+    EXPECT_TRUE(IsRunning("Count"));
+    EXPECT_EQ(Steps(), 1);
+}
+
 // Older versions of the app kept the histories in files of their own.
 TEST_F(ChapterStoryTest, ADamagedHistoryOrAnUnknownBlockResumesNothing) {
     const std::pair<const char*, int> files[] = {

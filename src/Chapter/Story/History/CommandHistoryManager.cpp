@@ -165,6 +165,8 @@ static bool IsPlain(const Flow::Variable& value) {
 // they repeat what they have done.
 void CommandHistoryManager::KeepChanges(CommandHistory& history) const {
     std::set<std::string> names;
+    for (const auto& [name, value] : std::exchange(history.changed, {})) // by blocks of another version of the chapter
+        names.insert(name);
     for (const BlockData& entry : history.executingBlocks.value_or(std::vector<BlockData>()))
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step))
@@ -220,8 +222,10 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         if (block && (!block->IsActive() || !IsRecorded(*block)))
             continue;
         commandHistory.Add(entry);
-        if (!block) // only another version of the chapter has it. There it goes on
+        if (!block) { // only another version of the chapter has it. There it goes on
+            commandHistory.changed = saved->changed;
             continue;
+        }
         places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)

@@ -115,8 +115,10 @@ void ContentHost::Keep(const std::vector<std::string>& keys) {
         return;
     std::set<std::string> before = mKept.Reach(keys), now = mOffer->Reach(keys);
     bool changes = mKept.files.empty();
-    if (changes)
-        mKept = {mOffer->files, mOffer->names, mKept.app};
+    if (changes) { // also without the host, a folder of which only a part came isn't complete
+        mKept.files = mOffer->files;
+        std::erase_if(mKept.files, [](const auto& entry) { return CameWithTheApp(entry.first); });
+    }
     auto update = [&](auto& kept, const auto& offered) { changes = std::exchange(kept, offered) != offered || changes; };
     for (const std::string& path : now)
         if (auto file = mOffer->files.find(path); file != mOffer->files.end())

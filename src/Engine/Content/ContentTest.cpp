@@ -265,6 +265,30 @@ TEST_F(ContentTest, ANewAppUsesItsOwnFilesAndNotThoseDownloadedForTheOldOne) {
     EXPECT_TRUE(HasChapter(app, 'b')) << "the host's files are newer";
 }
 
+TEST_F(ContentTest, WhatWasNotDownloadedYetIsAsItCameWithTheApp) {
+    std::filesystem::path own = scratch.path / "own";
+    for (int i = 0; i < 20; i++)
+        ReplaceFile(own / PageOf(i), TextOf(i, 'a'));
+    ReplaceFile(own / "names.json", R"({"HOME": "home1"})");
+    ReplaceFile(own / "home1", "1");
+    WriteChapter('b');
+    Write("names.json", R"({"chapter_1": ["chapter/"], "HOME": "home2"})");
+    Write("home2", "2");
+    Write("kit", "kit");
+    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    RemoveFromHost(TextOf(19, 'b'));
+    Host host(published);
+    {
+        App app(data, host.Url("/"), own);
+        EXPECT_TRUE(app.Download("kit"));
+        EXPECT_FALSE(app.Download("chapter_1"));
+        EXPECT_TRUE(HasChapter(app, 'a')) << "only some pages are new";
+    }
+    App app(data, "http://127.0.0.1:1/", own);
+    EXPECT_TRUE(HasChapter(app, 'a'));
+    EXPECT_EQ(app.Read("HOME"), "1");
+}
+
 TEST_F(ContentTest, WhatABrokenDownloadHasBroughtIsLoadedInItsNewVersion) {
     WriteChapter('a');
     Host host(published);

@@ -93,7 +93,9 @@ Task<> ContentHost::ReadCatalogue() {
     }
     bool isFirst = !mOffer;
     mOffer = std::move(offered);
-    Assets::Current().AddNames(mOffer->names);
+    Assets::Names added = mOffer->names; // a name that is known keeps leading to its old file until the new one is here
+    std::erase_if(added, [](const auto& entry) { return Assets::Current().Named(entry.first); });
+    Assets::Current().AddNames(added);
     if (isFirst) // later, other downloads may be running
         CleanCache();
 }
@@ -140,6 +142,7 @@ void ContentHost::Keep(const std::vector<std::string>& keys) {
     }
     if (!changes)
         return;
+    Assets::Current().AddNames(mKept.names);
     for (const std::string& path : now)
         if (auto file = mKept.files.find(path); file != mKept.files.end())
             mUnsaved.insert(file->second.sha256);
@@ -207,8 +210,11 @@ ContentHost::Need ContentHost::NeedOf(const std::vector<std::string>& keys) cons
                 need.missing.push_back(file->second);
             auto kept = mKept.files.find(key);
             need.isKept = need.isKept && (mStandIn || (kept != mKept.files.end() && kept->second == file->second));
-        } else if (!Assets::Current().Named(key) && (key.ends_with('/') ? known.FilesBelow(key).empty() && !CameWithTheApp(key)
-                                                                        : !Assets::Current().FindFile(key))) {
+        } else if (const std::vector<std::string>* named = Assets::Current().Named(key)) {
+            auto offered = known.names.find(key);
+            need.isKept = need.isKept && (offered == known.names.end() || offered->second == *named);
+        } else if (key.ends_with('/') ? known.FilesBelow(key).empty() && !CameWithTheApp(key)
+                                      : !Assets::Current().FindFile(key)) {
             need.unknown = key;
         }
     }

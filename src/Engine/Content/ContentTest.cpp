@@ -283,10 +283,32 @@ TEST_F(ContentTest, WhatWasNotDownloadedYetIsAsItCameWithTheApp) {
         EXPECT_TRUE(app.Download("kit"));
         EXPECT_FALSE(app.Download("chapter_1"));
         EXPECT_TRUE(HasChapter(app, 'a')) << "only some pages are new";
+        EXPECT_EQ(app.Read("HOME"), "1");
     }
     App app(data, "http://127.0.0.1:1/", own);
     EXPECT_TRUE(HasChapter(app, 'a'));
     EXPECT_EQ(app.Read("HOME"), "1");
+}
+
+TEST_F(ContentTest, ANameLeadsToItsOldFileUntilItIsAskedForAgain) {
+    auto publish = [&](const std::string& door) {
+        Write("names.json", R"({"DOOR": ")" + door + "\"}");
+        Write("door1", "1");
+        Write("door2", "2");
+        ASSERT_TRUE(Publish(scratch.path / "content", published));
+    };
+    publish("door1");
+    Host host(published);
+    {
+        App app(data, host.Url("/"));
+        EXPECT_TRUE(app.Download("DOOR"));
+        EXPECT_TRUE(app.Download("door2"));
+    }
+    publish("door2");
+    App app(data, host.Url("/"));
+    EXPECT_TRUE(app.Download("door1"));
+    EXPECT_EQ(app.Read("DOOR"), "1");
+    EXPECT_EQ(app.Await(Content::Load<TextFile>("DOOR"))->Text(), "2") << "though both files are here";
 }
 
 TEST_F(ContentTest, WhatABrokenDownloadHasBroughtIsLoadedInItsNewVersion) {

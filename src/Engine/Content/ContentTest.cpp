@@ -191,6 +191,7 @@ TEST_F(ContentTest, TheCacheHoldsWhatACatalogueKnows) {
         EXPECT_EQ(app.Read("chapter/0"), TextOf(0, 'a')) << "it wasn't fetched anew";
         EXPECT_TRUE(app.Download("chapter_1"));
         EXPECT_TRUE(HasChapter(app, 'b'));
+        app.play.Wait(0.1); // the list of files is written in the background
         EXPECT_EQ(countCached(), 41);
     }
     App app(data, host.Url("/"));

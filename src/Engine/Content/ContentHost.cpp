@@ -9,8 +9,6 @@
 #include "Engine/Data/Record.h"
 #include "Engine/Data/Settings.h"
 
-#include <nlohmann/json.hpp>
-
 #include <algorithm>
 #include <set>
 
@@ -143,29 +141,20 @@ void ContentHost::Keep(const std::vector<std::string>& keys) {
     if (!changes)
         return;
     Assets::Current().AddNames(mKept.names);
-    for (const std::string& path : now)
-        if (auto file = mKept.files.find(path); file != mKept.files.end())
-            mUnsaved.insert(file->second.sha256);
+    mUnsaved.merge(now);
     if (!mSaving || !mSaving->IsRunning())
         mSaving = SaveKept();
-}
-
-// ToJson can't be used on another thread.
-static std::string TextOf(const Catalogue& catalogue) {
-    nlohmann::json files = nlohmann::json::object();
-    for (const auto& [path, file] : catalogue.files)
-        files[path] = {{"sha256", file.sha256}, {"size", file.size}, {"uses", file.uses}};
-    return nlohmann::json{{"files", files}, {"names", catalogue.names}, {"app", catalogue.app}}.dump();
 }
 
 // Downloaded files may still be on their way to the disk. They have to be there before the catalogue, or after a power cut,
 // neither their old nor their new versions could be used.
 Task<> ContentHost::SaveKept() {
     while (!mUnsaved.empty())
-        co_await InBackground([catalogue = mKept, hashes = std::exchange(mUnsaved, {}), cache = mCache] {
-            for (const std::string& hash : hashes)
-                FlushFile(cache / hash);
-            return ReplaceFile(cache / Catalogue::cFile, TextOf(catalogue));
+        co_await InBackground([kept = mKept, paths = std::exchange(mUnsaved, {}), cache = mCache] {
+            for (const std::string& path : paths)
+                if (auto file = kept.files.find(path); file != kept.files.end())
+                    FlushFile(cache / file->second.sha256);
+            return ReplaceFile(cache / Catalogue::cFile, ToJson(kept));
         });
 }
 

@@ -12,8 +12,8 @@ namespace Engine {
 class ContentHost {
 public:
     ContentHost();
-    // Call it first. The own files of a new app are newer than those that were downloaded for the old one, and fit its code. If
-    // the host has still newer ones, they are fetched again.
+    // Call it first. The own files of a new app are newer than those that were downloaded for the old one, and fit its code. So
+    // they are used until the next download brings what the host offers now.
     void SetAppVersion(const std::string& version);
 
     // Gets the host's catalogue, unless it is known. If the host doesn't answer, only what is here can be had. Then it is asked
@@ -54,11 +54,11 @@ private:
     std::optional<LocalContent> mStandIn;
     std::optional<Catalogue> mOffer; // what the host offers, once it has told
     bool mAsks = true;               // the host will be asked for it at the next Connect
-    // The files of the finished downloads, in the versions in which they came. It is also on disk. Files that never came may be
-    // listed too.
+    // The files of the finished downloads, in the versions in which they came. It is also on disk. Files that neither came nor
+    // belong to the app may be listed too.
     Catalogue mKept;
     std::optional<Task<>> mSaving;
-    std::set<std::string> mUnsaved; // the hashes of the files that are new in it
+    std::set<std::string> mUnsaved; // what is new in it, and not on disk yet
     struct Delivery {
         WebTicket ticket;
         int wanted = 0; // how many downloads need the file

@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include <future>
+
 using namespace Engine;
 
 namespace Saves {
@@ -67,7 +69,8 @@ TEST_F(RecordTest, IsStoredWithTheNamesOfItsTypes) {
         EXPECT_EQ(ToJson(read, TypeNames::Embedded), text);
         EXPECT_EQ(std::dynamic_pointer_cast<Stage>(read.objectsData["a"])->state, 3);
     }
-    EXPECT_EQ(ToJson(Help{"x", 1}), R"({"id":"x","hintUnlocked":1})");
+    WithTypeNames named; // only on this thread
+    EXPECT_EQ(std::async(std::launch::async, [] { return ToJson(Help{"x", 1}); }).get(), R"({"id":"x","hintUnlocked":1})");
 }
 
 TEST_F(RecordTest, ToleratesOtherVersionsButNoDamage) {

@@ -81,7 +81,7 @@ public:
     ~FieldRecorder();
     static void Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
                        const ValueType& type, bool required);
-    static inline FieldRecorder* sCurrent = nullptr;
+    static inline thread_local FieldRecorder* sCurrent = nullptr; // records are also written in the background
     FieldList mFields;
 
 private:
@@ -123,7 +123,7 @@ std::string TextOf(const void* value, const ValueType& type); // the value as pl
 struct WithTypeNames {
     WithTypeNames() : mOuter(std::exchange(sOn, true)) {}
     ~WithTypeNames() { sOn = mOuter; }
-    static inline bool sOn = false;
+    static inline thread_local bool sOn = false;
 
 private:
     bool mOuter;

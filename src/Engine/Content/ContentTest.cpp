@@ -258,6 +258,12 @@ TEST_F(ContentTest, ANewAppUsesItsOwnFilesAndNotThoseDownloadedForTheOldOne) {
     ReplaceFile(old, "c");
     ReplaceFile(own / "names.json", R"({"HOME": "home2"})");
     ReplaceFile(own / "home2", "2");
+    {
+        App offline(data, "http://127.0.0.1:1/", own, "2");
+        EXPECT_TRUE(offline.Download("chapter_1"));
+        EXPECT_EQ(offline.Read(PageOf(0)), "c");
+        EXPECT_EQ(offline.Read(PageOf(1)), TextOf(1, 'b'));
+    }
     App app(data, host.Url("/"), own, "2");
     EXPECT_EQ(app.Read(PageOf(0)), "c");
     EXPECT_EQ(app.Read("HOME"), "2");

@@ -34,8 +34,8 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     return bytes;
 }
 
-static bool Write(const std::filesystem::path& path, std::string_view bytes) {
-    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+static bool Write(const std::filesystem::path& path, std::string_view bytes, bool isPublic) {
+    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, isPublic ? 0666 : 0600);
     if (file < 0)
         return false;
     while (!bytes.empty()) {
@@ -59,12 +59,12 @@ bool FlushFile(const std::filesystem::path& path) {
     return close(file) == 0 && flushed;
 }
 
-bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes) {
+bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes, bool isPublic) {
     std::filesystem::path beside = path;
     beside += ".new";
     std::error_code error;
     std::filesystem::create_directories(path.parent_path(), error);
-    if (!Write(beside, bytes) || !FlushFile(beside) || rename(beside.c_str(), path.c_str()) != 0) {
+    if (!Write(beside, bytes, isPublic) || !FlushFile(beside) || rename(beside.c_str(), path.c_str()) != 0) {
         LogError("{} can't be written: {}", path.string(), std::strerror(errno));
         unlink(beside.c_str());
         return false;

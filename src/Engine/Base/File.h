@@ -17,7 +17,7 @@ bool IsMissing(const std::filesystem::path& path); // false also if that can't b
 bool FlushFile(const std::filesystem::path& path);
 
 // Writes a file completely or not at all: even after a crash, it holds either the old bytes or the new ones. If that fails, the
-// error is logged, and the result is false.
-bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes);
+// error is logged, and the result is false. Other users of the machine can read the file only if isPublic is true.
+bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes, bool isPublic = false);
 
 } // namespace Engine

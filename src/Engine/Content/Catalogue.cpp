@@ -126,7 +126,8 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
                 LogError("names.json: {} stands for {}, which doesn't exist", name, key);
                 sound = false;
             }
-    return sound && ReplaceFile(to / Catalogue::cFile, ToJson(catalogue)); // written last, when all files that it lists are there
+    // It is written last, when all files that it lists are there. The web server is often another user.
+    return sound && ReplaceFile(to / Catalogue::cFile, ToJson(catalogue), true);
 } catch (const fs::filesystem_error& error) {
     LogError("{}", error.what());
     return false;

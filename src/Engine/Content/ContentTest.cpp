@@ -407,6 +407,12 @@ TEST_F(ContentTest, WithoutACatalogueALabelNeedsFoldersThatTheAppHas) {
     EXPECT_FALSE(app.Download("shared"));
 }
 
+TEST_F(ContentTest, TheWebServerMayReadAllThatIsPublished) {
+    WriteChapter('a');
+    for (const auto& entry : std::filesystem::directory_iterator(published))
+        EXPECT_NE(entry.status().permissions() & std::filesystem::perms::others_read, std::filesystem::perms::none) << entry;
+}
+
 TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write("names.json", R"({"NEXT": "next.json"})");
     Write("scene.json", R"({"name": "Room", "children": [{"Picture": "toys/sheet.png[doll]"}], "Door": "NEXT",

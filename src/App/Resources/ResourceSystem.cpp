@@ -37,7 +37,7 @@ Routine ResourceSystem::DownloadData(std::string key, Progress progress, std::fu
         co_await Seconds(cPollInterval);
     }
     NetworkManager::StopConnectionCheck();
-    bool succeeded = co_await download;
+    bool succeeded = co_await download || Content::GoBack(key);
     Tell(succeeded ? completeCallback : errorCallback);
 }
 

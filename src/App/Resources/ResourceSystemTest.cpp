@@ -2,6 +2,7 @@
 
 #include "Engine/Base/File.h"
 #include "Engine/Content/Catalogue.h"
+#include "Engine/Content/Content.h"
 #include "Engine/Data/DataFolder.h"
 #include "Harness/App/AppTest.h"
 #include "Harness/WebServer.h"
@@ -36,10 +37,10 @@ TEST_F(ResourceSystemTest, ADownloadThatStandsStillIsGivenUpAndCanBeRepeated) {
     ScratchFolder source, published;
     ReplaceFile(source.path / "chapter.txt", "Once upon a time");
     ASSERT_TRUE(Publish(source.path, published.path));
-    std::atomic<bool> stalls = true;
+    std::atomic<bool> stalls = true, hasCatalogue = false;
     WebServer<> host;
     host.Get("/(.*)", [&](const httplib::Request& request, httplib::Response& answer) {
-        while (stalls)
+        while (stalls && (!hasCatalogue || request.matches[1] != Catalogue::cFile))
             std::this_thread::yield();
         answer.set_content(ReadFile(published.path / std::string(request.matches[1])).value_or(""), "text/plain");
     });
@@ -55,6 +56,15 @@ TEST_F(ResourceSystemTest, ADownloadThatStandsStillIsGivenUpAndCanBeRepeated) {
     int64_t frames = world.FrameCount();
     EXPECT_EQ(Download("chapter.txt"), "complete");
     EXPECT_EQ(world.FrameCount(), frames) << "it is there already";
+
+    ReplaceFile(source.path / "chapter.txt", "Twice upon a time");
+    ASSERT_TRUE(Publish(source.path, published.path));
+    play.Kill();
+    Content::Open("1");
+    stalls = hasCatalogue = true;
+    ResourceSystem::Instance()->_DownloadTimeout = 2;
+    EXPECT_EQ(Download("chapter.txt"), "complete") << "the old version is here";
+    stalls = false;
 }
 
 TEST_F(ResourceSystemTest, ACatalogueThatComesSlowlyIsWaitedFor) {

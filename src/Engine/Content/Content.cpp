@@ -143,7 +143,7 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
 }
 
 static Task<> Run(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys, std::string scene) {
-    bool succeeded = co_await DownloadAll(load, std::move(keys));
+    bool succeeded = co_await DownloadAll(load, keys) || (!scene.empty() && load->running && Host().GoBack(keys));
     if (succeeded && !scene.empty()) {
         co_await NextFrame(); // the code that asked for it may not be ready yet
         if (load->running)
@@ -159,6 +159,7 @@ ContentTicket Content::Download(std::vector<std::string> keys) {
     return ContentTicket(load);
 }
 
+bool Content::GoBack(const std::string& key) { return Host().GoBack({key}); }
 bool Content::IsHere(const std::string& key) { return Host().NeedOf({key}).IsMet(); }
 
 // ---- Loads ----

@@ -46,12 +46,15 @@ void Open(const std::string& appVersion); // call it at the app's start, so that
 ContentTicket Download(std::vector<std::string> keys);
 inline ContentTicket Download(std::string key) { return Download(std::vector{std::move(key)}); }
 bool IsHere(const std::string& key);
+// After a failed download: whether an older version of all that the key needs is here. If so, the app goes on with old versions,
+// as without the host. Load and LoadScene do this by themselves.
+bool GoBack(const std::string& key);
 std::string KeyOfSprite(const std::string& address); // the file from which the sprite is made; empty for a recipe without a file
 
 // Loads an asset of any kind. Null if that fails.
 template <class T> Task<std::shared_ptr<T>> Load(std::string address) {
     std::string key = std::is_same_v<T, Sprite> ? KeyOfSprite(address) : address;
-    bool there = (key.empty() && !address.empty()) || IsHere(key) || co_await Download(key);
+    bool there = (key.empty() && !address.empty()) || IsHere(key) || co_await Download(key) || GoBack(key);
     std::shared_ptr<T> asset = there ? Assets::Current().Load<T>(address, "the game's code") : nullptr;
     if (asset)
         co_await asset->Prepare();

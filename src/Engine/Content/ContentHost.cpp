@@ -89,12 +89,11 @@ Task<> ContentHost::ReadCatalogue() {
         LogWarning("The content host gives no catalogue");
         co_return;
     }
-    bool isFirst = !mOffer;
     mOffer = std::move(offered);
     Assets::Names added = mOffer->names; // a name that is known keeps leading to its old file until the new one is here
     std::erase_if(added, [](const auto& entry) { return Assets::Current().Named(entry.first); });
     Assets::Current().AddNames(added);
-    if (isFirst) // later, other downloads may be running
+    if (!std::exchange(mIsClean, true)) // later, other downloads may be running
         CleanCache();
 }
 
@@ -144,6 +143,18 @@ void ContentHost::Keep(const std::vector<std::string>& keys) {
     mUnsaved.merge(now);
     if (!mSaving || !mSaving->IsRunning())
         mSaving = SaveKept();
+}
+
+bool ContentHost::GoBack(const std::vector<std::string>& keys) {
+    if (mStandIn || mKept.files.empty())
+        return false;
+    std::optional<Catalogue> offer = std::exchange(mOffer, {});
+    if (!NeedOf(keys).IsMet()) {
+        mOffer = std::move(offer);
+        return false;
+    }
+    mAsks = false;
+    return true;
 }
 
 // Downloaded files may still be on their way to the disk. They have to be there before the catalogue, or after a power cut,

@@ -38,6 +38,8 @@ public:
     // Call it when all that the keys need is here. From now on, Assets finds the new versions of these files, and so does the
     // next start, even without the host. Until then, and if the app is killed at any moment, it finds all of the old ones.
     void Keep(const std::vector<std::string>& keys);
+    // After a failed download: if an older version of all that the keys need is here, forgets what the host offers.
+    bool GoBack(const std::vector<std::string>& keys);
 
 private:
     Task<> ReadCatalogue();
@@ -54,6 +56,7 @@ private:
     std::optional<LocalContent> mStandIn;
     std::optional<Catalogue> mOffer; // what the host offers, once it has told
     bool mAsks = true;               // the host will be asked for it at the next Connect
+    bool mIsClean = false;           // CleanCache has been called in this run
     // The files of the finished downloads, in the versions in which they came. It is also on disk. Files that neither came nor
     // belong to the app may be listed too.
     Catalogue mKept;

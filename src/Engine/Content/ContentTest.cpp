@@ -91,7 +91,7 @@ protected:
     void WriteChapter(char letter) {
         for (int i = 0; i < 20; i++)
             Write(PageOf(i), TextOf(i, letter));
-        Write("names.json", R"({"chapter_1": ["chapter/"]})");
+        Write("names.json", R"({"chapter_1": ["chapter/"], "COVER": ")" + PageOf(letter - 'a') + "\"}");
         ASSERT_TRUE(Publish(scratch.path / "content", published));
     }
     void RemoveFromHost(const std::string& text) {
@@ -328,6 +328,25 @@ TEST_F(ContentTest, WhatABrokenDownloadHasBroughtIsLoadedInItsNewVersion) {
     EXPECT_FALSE(app.Download("chapter_1"));
     EXPECT_TRUE(HasChapter(app, 'a'));
     EXPECT_EQ(app.Await(Content::Load<TextFile>(PageOf(0)))->Text(), TextOf(0, 'b'));
+}
+
+TEST_F(ContentTest, IfAnUpdateFailsTheOldVersionServes) {
+    WriteChapter('a');
+    Host host(published);
+    ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
+    WriteChapter('b');
+    for (int i : {0, 19})
+        RemoveFromHost(TextOf(i, 'b'));
+    App app(data, host.Url("/"));
+    EXPECT_FALSE(app.Download("chapter_1"));
+    EXPECT_FALSE(Content::GoBack("chapter_2"));
+    EXPECT_EQ(app.Await(Content::Load<TextFile>(PageOf(0)))->Text(), TextOf(0, 'a'));
+    int before = host.requests;
+    EXPECT_TRUE(Content::GoBack("chapter_1"));
+    EXPECT_TRUE(app.Download("chapter_1"));
+    EXPECT_TRUE(HasChapter(app, 'a'));
+    EXPECT_EQ(app.Read("COVER"), TextOf(0, 'a'));
+    EXPECT_EQ(host.requests, before) << "they would fail again";
 }
 
 TEST_F(ContentTest, WhenTheHostHasNoOldFilesTheNextTryGetsTheNewOnes) {

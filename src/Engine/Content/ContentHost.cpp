@@ -146,10 +146,13 @@ void ContentHost::Keep(const std::vector<std::string>& keys) {
 }
 
 bool ContentHost::GoBack(const std::vector<std::string>& keys) {
-    if (mStandIn || mKept.files.empty())
+    if (mStandIn)
         return false;
+    // The app may have come with these files.
+    auto isHere = [&](const std::string& key) { return !Known().files.contains(key) || Assets::Current().FindFile(key); };
+    bool isWhole = NeedOf(keys).unknown.empty() && std::ranges::all_of(Known().Reach(keys), isHere);
     std::optional<Catalogue> offer = std::exchange(mOffer, {});
-    if (!NeedOf(keys).IsMet()) {
+    if (!isWhole && (mKept.files.empty() || !NeedOf(keys).IsMet())) {
         mOffer = std::move(offer);
         return false;
     }

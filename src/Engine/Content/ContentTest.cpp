@@ -349,6 +349,21 @@ TEST_F(ContentTest, IfAnUpdateFailsTheOldVersionServes) {
     EXPECT_EQ(host.requests, before) << "they would fail again";
 }
 
+TEST_F(ContentTest, IfAFileOfTheAppCantBeUpdatedItsOwnServes) {
+    WriteChapter('b');
+    Host host(published);
+    for (int i : {0, 1})
+        RemoveFromHost(TextOf(i, 'b'));
+    ReplaceFile(scratch.path / "own" / PageOf(0), "a");
+    for (bool hasDownloads : {false, true}) {
+        App app(data, host.Url("/"), scratch.path / "own");
+        EXPECT_TRUE(!hasDownloads || app.Download(PageOf(2)));
+        EXPECT_EQ(app.Await(Content::Load<TextFile>(PageOf(0)))->Text(), "a");
+        EXPECT_FALSE(app.Await(Content::Load<TextFile>(PageOf(1))));
+        EXPECT_FALSE(Content::GoBack("chapter_1")) << "most of it never came";
+    }
+}
+
 TEST_F(ContentTest, WhenTheHostHasNoOldFilesTheNextTryGetsTheNewOnes) {
     WriteChapter('a');
     Host host(published);

@@ -86,6 +86,20 @@ TEST_F(ResourceSystemTest, ACatalogueThatComesSlowlyIsWaitedFor) {
     EXPECT_EQ(Download("chapter.txt"), "complete");
 }
 
+TEST_F(ResourceSystemTest, WhileTheHomePageIsShownItsNextVersionIsFetched) {
+    ScratchFolder source, published;
+    std::filesystem::copy("content/home", source.path / "home", std::filesystem::copy_options::recursive);
+    ReplaceFile(source.path / "home/games.json", ReadFile("content/home/games.json").value() + "// newer");
+    ASSERT_TRUE(Publish(source.path, published.path));
+    WebServer<> host;
+    host.set_mount_point("/", published.path);
+    host.Start();
+    Setting("content_host", host.Url(""));
+    StartApp();
+    play.RunStep("scene home/home.json");
+    play.Until([] { return Assets::Current().ReadFile("home/games.json", "a test")->ends_with("newer"); }, "the new page");
+}
+
 TEST_F(ResourceSystemTest, AGroupKeepsItsSpritesUntilItIsReleased) {
     File("sheet.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)");
     File("sheet.svg.json", R"({"sprites": {"key": [0, 0, 4, 4]}})");

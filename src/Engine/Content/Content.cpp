@@ -26,6 +26,7 @@ struct ContentLoad {
     std::vector<Item> items;
     size_t next = 0;
     std::string problem;
+    bool isOutdated = false; // the host no longer has a file
     bool running = true, succeeded = false;
 };
 
@@ -72,8 +73,10 @@ static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load) {
             item.ticket = Host().Bring(item.file);
             WebResponse answer = co_await item.ticket;
             problem = answer.Problem();
-            if (answer.code >= 400 && answer.code < 500) // the studio has published anew, and the old file is gone
+            if (answer.code >= 400 && answer.code < 500) { // the studio has published anew, and the old file is gone
+                load->isOutdated = true;
                 Host().ConnectAgain();
+            }
         }
         if (Host().IsHere(item.file))
             item.bytesHere = item.file.size;
@@ -115,7 +118,7 @@ static Task<> DownloadFromStandIn(std::shared_ptr<ContentLoad> load, std::string
 static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys) {
     co_await Host().Connect(keys);
     // Meanwhile, another download may get a newer catalogue. Then some files are needed in their new versions.
-    while (true) {
+    for (bool isSecondTry = false;;) {
         co_await Host().Check(keys);
         ContentHost::Need need = Host().NeedOf(keys);
         if (!need.unknown.empty() || (!need.missing.empty() && !Host().IsConnected())) {
@@ -133,7 +136,12 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
             co_await DownloadFromWeb(load);
         if (!load->running)
             co_return false;
-        if (!load->problem.empty()) {
+        if (load->isOutdated && !std::exchange(isSecondTry, true)) {
+            load->items.clear();
+            load->next = 0;
+            load->problem.clear();
+            co_await Host().Connect(keys);
+        } else if (!load->problem.empty()) {
             LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
             co_return false;
         }

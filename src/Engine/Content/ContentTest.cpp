@@ -364,7 +364,7 @@ TEST_F(ContentTest, IfAFileOfTheAppCantBeUpdatedItsOwnServes) {
     }
 }
 
-TEST_F(ContentTest, WhenTheHostHasNoOldFilesTheNextTryGetsTheNewOnes) {
+TEST_F(ContentTest, WhenTheHostHasNoOldFilesTheNewOnesCome) {
     WriteChapter('a');
     Host host(published);
     App app(data, host.Url("/"));
@@ -375,7 +375,6 @@ TEST_F(ContentTest, WhenTheHostHasNoOldFilesTheNextTryGetsTheNewOnes) {
 
     RemoveFromHost(TextOf(2, 'a'));
     WriteChapter('b');
-    EXPECT_FALSE(app.Download(PageOf(2)));
     EXPECT_TRUE(app.Download(PageOf(2)));
     EXPECT_EQ(app.Read(PageOf(2)), TextOf(2, 'b'));
     EXPECT_EQ(app.Read(PageOf(0)), TextOf(0, 'a')) << "the present scene may need it";

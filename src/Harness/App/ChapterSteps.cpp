@@ -5,8 +5,10 @@
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Scene/Shortcut.h"
 #include "Chapter/Views/GameView.h"
+#include "Engine/Content/Content.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Data/Preferences.h"
+#include "Engine/Device/Device.h"
 #include "Harness/App/ChangedBoard.h"
 
 #include <sstream>
@@ -26,6 +28,7 @@ static void Arrive(Play& play, const std::function<bool()>& isThere, const std::
 }
 
 PLAY_STEP("chapter", "GAME/NUMBER") {
+    Content::Open(Device::Current().AppVersion());
     Shortcut::ToChapter(words.at(0));
     auto isShown = [] { return ShownView() && !IsLoading(); };
     Arrive(play, isShown, "the chapter's first view");

@@ -116,9 +116,9 @@ static Task<> DownloadFromStandIn(std::shared_ptr<ContentLoad> load, std::string
 }
 
 static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys) {
-    co_await Host().Connect(keys);
-    // Meanwhile, another download may get a newer catalogue. Then some files are needed in their new versions.
+    // Meanwhile, another download may get a newer catalogue, or go back to the old one. Then other files are needed.
     for (bool isSecondTry = false;;) {
+        co_await Host().Connect(keys);
         co_await Host().Check(keys);
         ContentHost::Need need = Host().NeedOf(keys);
         if (!need.unknown.empty() || (!need.missing.empty() && !Host().IsConnected())) {
@@ -140,7 +140,6 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
             load->items.clear();
             load->next = 0;
             load->problem.clear();
-            co_await Host().Connect(keys);
         } else if (!load->problem.empty()) {
             LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
             co_return false;

@@ -349,6 +349,22 @@ TEST_F(ContentTest, IfAnUpdateFailsTheOldVersionServes) {
     EXPECT_EQ(host.requests, before) << "they would fail again";
 }
 
+TEST_F(ContentTest, ADownloadIsCompletedThoughAnotherGoesBackMeanwhile) {
+    WriteChapter('a');
+    Host host(published);
+    ASSERT_TRUE(App(data, host.Url("/")).Download(PageOf(0)));
+    WriteChapter('b');
+    RemoveFromHost(TextOf(0, 'b'));
+    App app(data, host.Url("/"));
+    host.stopsAt = host.requests + 2; // after the catalogue
+    ContentTicket slow = Content::Download(PageOf(1));
+    app.play.Until([&] { return slow.BytesDone() > 0; }, "the first half");
+    EXPECT_EQ(app.Await(Content::Load<TextFile>(PageOf(0)))->Text(), TextOf(0, 'a'));
+    host.isOver = true; // the slow request breaks off, and is repeated
+    EXPECT_TRUE(app.Await(slow));
+    EXPECT_EQ(app.Read(PageOf(1)), TextOf(1, 'b'));
+}
+
 TEST_F(ContentTest, IfAFileOfTheAppCantBeUpdatedItsOwnServes) {
     WriteChapter('b');
     Host host(published);

@@ -33,7 +33,8 @@ public:
             bool breaksOff = dropsEvery && number % dropsEvery == 0, stopsAtHalf = number == stopsAt;
             answer.set_content_provider(text->size(), "text/plain", [=, this](size_t, size_t, httplib::DataSink& sink) {
                 sink.write(text->data(), breaksOff || stopsAtHalf ? text->size() / 2 : text->size());
-                hasStopped = hasStopped || stopsAtHalf;
+                if (stopsAtHalf)
+                    hasStopped = true;
                 while (stopsAtHalf && !isOver)
                     std::this_thread::yield();
                 return !breaksOff && !stopsAtHalf;

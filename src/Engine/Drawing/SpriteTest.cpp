@@ -104,10 +104,10 @@ TEST_F(SpriteTest, AGradientSpansItsShapeHoweverItsEndsAreWritten) {
 
 TEST_F(SpriteTest, AnArcIsTheSameWithoutSpaces) {
     std::set<std::vector<uint32_t>> pictures;
-    for (std::string path : {"M0 20 A 20 20 0 0 1 40 20 A 20 20 0 1 1 .5 10 a 3 3 0 0 0 -1.5 2 L 9 9 Z",
-                             "M0 20A20 20 0 0140 20 20 20 0 11.5 10a3 3 0 00-1.5 2L9 9Z"}) {
+    for (std::string path : {" d=\"M0 20 A 20 20 0 0 1 40 20 A 20 20 0 1 1 .5 10 a 3 3 0 0 0 -1.5 2 L 9 9 Z",
+                             "\n\td=\"M0 20A20 20 0 0140 20 20 20 0 11.5 10a3 3 0 00-1.5 2L9 9Z"}) {
         std::string name = fmt::format("arc{}.svg", pictures.size());
-        File(name, R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><path d=")" + path + R"("/></svg>)");
+        File(name, R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><path)" + path + R"("/></svg>)");
         pictures.insert(Load(name)->Decode().colors);
     }
     EXPECT_EQ(pictures.size(), 1u);

@@ -19,12 +19,13 @@ bool Svg::IsSvg(const std::filesystem::path& path) {
     return isSvg;
 }
 
-// An element's tag, on one line: some drawing programs put each attribute on a line of its own.
-static std::string TagAt(const std::string& svg, size_t begin) {
-    std::string tag = svg.substr(begin, svg.find('>', begin) - begin);
-    std::ranges::replace_if(tag, [](char letter) { return letter == '\n' || letter == '\r' || letter == '\t'; }, ' ');
-    return tag;
+// Some drawing programs put each attribute on a line of its own.
+static std::string OnOneLine(std::string svg) {
+    std::ranges::replace_if(svg, [](char letter) { return letter == '\n' || letter == '\r' || letter == '\t'; }, ' ');
+    return svg;
 }
+
+static std::string TagAt(const std::string& svg, size_t begin) { return svg.substr(begin, svg.find('>', begin) - begin); }
 
 // The value of an attribute, or 0 if it isn't a whole number of pixels.
 static int Attribute(std::string_view element, const std::string& name) {
@@ -57,7 +58,7 @@ static void FindUnknownColors(const std::string& svg, std::vector<std::string>& 
 
 void Svg::Read(const std::string& svg, ImageFile& image) {
     if (size_t begin = svg.find("<svg"); begin != std::string::npos) {
-        const std::string tag = TagAt(svg, begin);
+        const std::string tag = OnOneLine(TagAt(svg, begin));
         image.width = Attribute(tag, "width");
         image.height = Attribute(tag, "height");
     }
@@ -129,6 +130,7 @@ static void SeparateNumbersOfArcs(std::string& svg) {
 }
 
 std::string Svg::ForLoader(std::string svg) {
+    svg = OnOneLine(std::move(svg));
     MoveGradientsToTheFront(svg);
     SeparateNumbersOfArcs(svg);
     return svg;

@@ -50,9 +50,13 @@ static bool CameWithTheApp(const std::string& path) {
     return std::ranges::any_of(Assets::Current().Folders(), [&](const auto& folder) { return !IsMissing(folder / path); });
 }
 
+static void RemoveOwnFiles(Catalogue& catalogue) {
+    std::erase_if(catalogue.files, [](const auto& entry) { return CameWithTheApp(entry.first); });
+}
+
 void ContentHost::SetAppVersion(const std::string& version) {
     if (std::exchange(mKept.app, version) != version) {
-        std::erase_if(mKept.files, [](const auto& entry) { return CameWithTheApp(entry.first); });
+        RemoveOwnFiles(mKept);
         std::erase_if(mKept.names, [](const auto& entry) {
             const std::vector<std::string>* own = Assets::Current().Named(entry.first);
             return own && std::ranges::all_of(*own, CameWithTheApp);
@@ -116,7 +120,7 @@ void ContentHost::Keep(const std::vector<std::string>& keys) {
     bool changes = mKept.files.empty();
     if (changes) { // also without the host, a folder of which only a part came isn't complete
         mKept.files = mOffer->files;
-        std::erase_if(mKept.files, [](const auto& entry) { return CameWithTheApp(entry.first); });
+        RemoveOwnFiles(mKept);
     }
     auto update = [&](auto& kept, const auto& offered) { changes = std::exchange(kept, offered) != offered || changes; };
     for (const std::string& path : now)
@@ -148,11 +152,15 @@ void ContentHost::Keep(const std::vector<std::string>& keys) {
 bool ContentHost::GoBack(const std::vector<std::string>& keys) {
     if (mStandIn)
         return false;
-    // The app may have come with these files.
-    auto isHere = [&](const std::string& key) { return !Known().files.contains(key) || Assets::Current().FindFile(key); };
-    bool isWhole = NeedOf(keys).unknown.empty() && std::ranges::all_of(Known().Reach(keys), isHere);
     std::optional<Catalogue> offer = std::exchange(mOffer, {});
-    if (!isWhole && (mKept.files.empty() || !NeedOf(keys).IsMet())) {
+    Catalogue old = mKept;
+    if (old.files.empty() && offer) { // only what came with the app is whole, and needs no new files
+        old = *offer;
+        RemoveOwnFiles(old);
+    }
+    // If a downloaded file is damaged, the app may have come with an older one.
+    auto isHere = [&](const std::string& key) { return !old.files.contains(key) || Assets::Current().FindFile(key); };
+    if (!NeedOf(keys).unknown.empty() || !std::ranges::all_of(old.Reach(keys), isHere)) {
         mOffer = std::move(offer);
         return false;
     }

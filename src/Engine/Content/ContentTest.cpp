@@ -381,6 +381,38 @@ TEST_F(ContentTest, IfAFileOfTheAppCantBeUpdatedItsOwnServes) {
     }
 }
 
+TEST_F(ContentTest, AFileOfTheAppServesThoughItsNewVersionUsesMore) {
+    ReplaceFile(scratch.path / "own/home.json", "old");
+    Write("home.json", R"({"icon": "icons/new.png"})");
+    Write("icons/new.png", "new");
+    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    RemoveFromHost("new");
+    Host host(published);
+    App app(data, host.Url("/"), scratch.path / "own");
+    EXPECT_FALSE(app.Download("home.json"));
+    std::shared_ptr<TextFile> home = app.Await(Content::Load<TextFile>("home.json"));
+    ASSERT_TRUE(home);
+    EXPECT_EQ(home->Text(), "old");
+}
+
+TEST_F(ContentTest, AVersionThatNeverCameWholeIsntOpened) {
+    WriteChapter('a');
+    RemoveFromHost(TextOf(9, 'a')); // the last file that is fetched
+    Host host(published);
+    {
+        App app(data, host.Url("/"));
+        EXPECT_TRUE(app.Download(PageOf(0))); // and with it the list of files
+        EXPECT_FALSE(app.Download("chapter_1"));
+    }
+    std::filesystem::remove(scratch.path / "content" / PageOf(9));
+    Write(PageOf(0), "b");
+    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    RemoveFromHost("b");
+    App app(data, host.Url("/"));
+    EXPECT_FALSE(app.Download("chapter_1"));
+    EXPECT_FALSE(Content::GoBack("chapter_1")) << "the old pages mention one that never came";
+}
+
 TEST_F(ContentTest, WhenTheHostHasNoOldFilesTheNewOnesCome) {
     WriteChapter('a');
     Host host(published);

@@ -96,12 +96,12 @@ bool SoundSource::Advance(Playing& playing, bool heard) {
     double now = World::Current().Now(), passed = now - std::exchange(playing.updated, now);
     double length = playing.clip ? playing.clip->Length() : 0;
     bool loop = _Loop && playing.own;
+    if (!heard || (playing.voice && playing.voice->Loops() != loop))
+        playing.voice.reset();
     if (playing.paused)
         return true;
     if (length == 0)
         return false;
-    if (!heard || (playing.voice && playing.voice->Loops() != loop))
-        playing.voice.reset();
     if (heard && !playing.voice)
         playing.voice = std::make_unique<Voice>(*playing.clip, playing.time, loop);
     if (playing.voice) {

@@ -151,6 +151,21 @@ TEST_F(SoundTest, ALongSoundHasNoGaps) {
     EXPECT_EQ(Loudness(), Vec2());
 }
 
+TEST_F(SoundTest, AnotherCardGoesOnWhereTheLastOneWas) {
+    OpenCard();
+    Sound("speech.wav", 2, {0.5});
+    Scene(R"({ "name": "Speaker", "SoundSource": { "_Clip": "speech.wav", "_PlayOnStart": true } })");
+    auto speaker = At<SoundSource>("Speaker");
+    Hear(0.5);
+    OpenCard();
+    Hear(0.5);
+    speaker->Pause();
+    OpenCard();
+    speaker->Unpause();
+    EXPECT_GT(Loudness().x, 0.1f);
+    EXPECT_NEAR(speaker->Time(), 1.1, 0.1);
+}
+
 TEST_F(SoundTest, SettingsAreHeardAtOnce) {
     OpenCard();
     Sound("hum.wav", 60, {0.5});

@@ -5,8 +5,10 @@
 #include "Engine/Sound/SoundMixer.h"
 
 #include <AL/alc.h>
+#include <AL/alext.h>
 
 #include <algorithm>
+#include <cmath>
 
 namespace Engine {
 
@@ -18,43 +20,62 @@ Sounds::Sounds() {
     World::Current().On(Phase::Animation, [this] { Update(); });
 }
 
-Sounds::~Sounds() {
-    if (!mContext)
-        return;
-    ALCdevice* device = alcGetContextsDevice(mContext);
-    alcMakeContextCurrent(nullptr);
-    alcDestroyContext(mContext);
-    alcCloseDevice(device);
-}
+Sounds::~Sounds() { Close(); }
 
 Sounds& Sounds::Current() { return World::Current().Part<Sounds>(); }
 
 void Sounds::Open(ALCcontext* context) {
+    Close();
     mContext = context;
     alcMakeContextCurrent(context);
 }
 
-void Sounds::OpenCard() {
+void Sounds::Close() {
+    if (!mContext)
+        return;
+    UpdateSources(0); // frees their voices, which belong to the card
+    ALCdevice* device = alcGetContextsDevice(mContext);
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(std::exchange(mContext, nullptr));
+    alcCloseDevice(device);
+}
+
+bool Sounds::OpenCard() {
     ALCdevice* card = alcOpenDevice(nullptr);
-    if (ALCcontext* context = card ? alcCreateContext(card, nullptr) : nullptr)
-        return Open(context);
+    if (ALCcontext* context = card ? alcCreateContext(card, nullptr) : nullptr) {
+        Open(context);
+        return true;
+    }
     alcCloseDevice(card);
-    LogWarning("There is no sound card: all is silent");
+    return false;
 }
 
 void Sounds::Add(SoundSource* source, const SoundClip* clip) {
     if (mTap && clip)
         mTap(*clip);
-    if (!World::Current().IsPlayed() && !std::exchange(mLooked, true))
-        OpenCard();
+    if (!World::Current().IsPlayed() && !std::exchange(mLooked, true) && !OpenCard())
+        LogWarning("There is no sound card: all is silent");
     if (std::ranges::find(mPlaying, source, &Ref<SoundSource>::Get) == mPlaying.end())
         mPlaying.push_back(source);
 }
 
 void Sounds::Update() {
+    ALCint connected = 1;
+    if (mContext)
+        alcGetIntegerv(alcGetContextsDevice(mContext), ALC_CONNECTED, 1, &connected);
+    if (!connected) { // such as when a headset is unplugged
+        LogWarning("The sound card is gone: all is silent until there is another");
+        Close();
+        mNextLook = 0;
+    }
+    if (double now = World::Current().UnscaledNow(); now >= mNextLook)
+        mNextLook = OpenCard() ? INFINITY : now + 1;
+    UpdateSources(mContext ? cVoices : 0);
+}
+
+void Sounds::UpdateSources(int voices) {
     std::erase_if(mPlaying, [](const Ref<SoundSource>& source) { return !source || source->mPlaying.empty(); });
     std::ranges::stable_sort(mPlaying, {}, [](const Ref<SoundSource>& source) { return source->_Priority; });
-    int voices = mContext ? cVoices : 0;
     for (const Ref<SoundSource>& source : std::vector(mPlaying)) // a copy, because the end of one sound may start another
         if (source)
             source->Update(voices);

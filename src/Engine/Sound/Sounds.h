@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Sound/SoundSource.h"
 
+#include <cmath>
 #include <map>
 
 struct ALCcontext_struct;
@@ -14,7 +15,7 @@ public:
     ~Sounds();
     static Sounds& Current();
 
-    void Open(ALCcontext_struct* context); // it then belongs to Sounds, with its device
+    void Open(ALCcontext_struct* context); // in place of the last one. It then belongs to Sounds, with its device
 
     float GroupVolume(const std::string& group) const;
     void FadeGroups(const std::map<std::string, float>& volumes, double seconds); // groups that aren't listed get the volume 1
@@ -30,11 +31,14 @@ private:
         float Volume() const;
     };
 
-    void OpenCard();
+    void Close();
+    bool OpenCard();
     void Update();
+    void UpdateSources(int voices);
 
     ALCcontext_struct* mContext = nullptr;
-    bool mLooked = false; // whether it has looked for a sound card
+    bool mLooked = false;        // whether it has looked for a sound card
+    double mNextLook = INFINITY; // when it looks for another, after the card was lost
     std::vector<Ref<SoundSource>> mPlaying;
     std::map<std::string, Fade> mGroups;
     std::function<void(const SoundClip&)> mTap;

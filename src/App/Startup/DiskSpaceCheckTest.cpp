@@ -1,3 +1,4 @@
+#include "Engine/Data/DataFolder.h"
 #include "Engine/Device/Device.h"
 #include "Harness/App/AppTest.h"
 
@@ -22,6 +23,17 @@ TEST_F(DiskSpaceCheckTest, WithLessTheStartWaitsUntilThePlayerHasBeenTold) {
     play.RunText("scene boot.json\nwait 10\nback\nwait 1\nexpect Home gone");
     EXPECT_EQ(AnswerBox(), "Storage almost full");
     play.RunText("until Home active within 5");
+}
+
+TEST_F(DiskSpaceCheckTest, ThePlayerIsToldOnceThatTheStorageHasBecomeFull) {
+    play.RunText("scene boot.json\nuntil Home active within 10");
+    play.ExpectError("can't be written");
+    phone.free = 0;
+    for (const char* title : {"Storage almost full", ""}) {
+        std::filesystem::create_directories(*DataFolder::Current().PathOf("eco.dat.new"));
+        DataFolder::Current().Write("eco.dat", "x");
+        EXPECT_EQ(AnswerBox(), title);
+    }
 }
 
 } // namespace

@@ -10,7 +10,23 @@
 
 namespace Engine {
 
+static constexpr double cRetry = 10; // seconds
+
 DataFolder& DataFolder::Current() { return World::Current().Part<DataFolder>(); }
+
+DataFolder::DataFolder() {
+    World::Current().On(Phase::Drawing, [this] {
+        if (World::Current().UnscaledNow() >= mLastTry + cRetry)
+            WriteAgain();
+    });
+    World::Current().On(Phase::Leaving, [this] { WriteAgain(); });
+}
+
+void DataFolder::WriteAgain() {
+    mLastTry = World::Current().UnscaledNow();
+    for (const auto& [name, bytes] : std::map(mUnwritten))
+        Write(name, bytes);
+}
 
 static std::filesystem::path PlaceOfPlatform() {
     std::unique_ptr<char, decltype(&SDL_free)> place(SDL_GetPrefPath("quarrow", "hexmoor"), SDL_free);
@@ -32,6 +48,8 @@ std::optional<std::filesystem::path> DataFolder::PathOf(const std::string& name)
 }
 
 std::optional<std::string> DataFolder::Read(const std::string& name) const {
+    if (auto unwritten = mUnwritten.find(name); unwritten != mUnwritten.end())
+        return unwritten->second;
     auto path = PathOf(name);
     std::optional<std::string> bytes = path ? ReadFile(*path) : std::nullopt;
     if (path && !bytes && !IsMissing(*path))
@@ -43,12 +61,17 @@ std::optional<std::string> DataFolder::Read(const std::string& name) const {
 
 bool DataFolder::Write(const std::string& name, std::string_view bytes) const {
     auto path = PathOf(name);
+    if (!path)
+        return false;
+    mUnwritten.erase(name);
     if (IsUnread(name) && ReadFile(*path)) {
         LogError("{} is left as it is: it hasn't been read", name);
         return false;
     }
-    if (!path || !ReplaceFile(*path, bytes))
+    if (!ReplaceFile(*path, bytes)) {
+        mUnwritten[name] = bytes;
         return false;
+    }
     mUnread.erase(name);
     return true;
 }
@@ -58,6 +81,7 @@ bool DataFolder::Delete(const std::string& name) const {
         LogError("{} is left as it is: it hasn't been read", name);
         return false;
     }
+    mUnwritten.erase(name);
     auto path = PathOf(name);
     std::error_code error;
     if (path && !std::filesystem::remove(*path, error) && error)

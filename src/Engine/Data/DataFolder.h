@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <set>
 #include <string>
@@ -12,6 +13,7 @@ namespace Engine {
 class DataFolder {
 public:
     static DataFolder& Current();
+    DataFolder();
     void MoveTo(std::filesystem::path folder) { mFolder = std::move(folder); }
 
     std::optional<std::filesystem::path> PathOf(const std::string& name) const;
@@ -19,12 +21,19 @@ public:
     // until it has been read, Delete refuses to delete it, and Write replaces it only if it still can't be read.
     std::optional<std::string> Read(const std::string& name) const;
     bool IsUnread(const std::string& name) const { return mUnread.contains(name); }
+    // If the disk is full, the result is false. Until there is room again, Read returns what the file should hold, and Write is
+    // repeated by itself.
     bool Write(const std::string& name, std::string_view bytes) const;
+    bool HasUnwritten() const { return !mUnwritten.empty(); }
     bool Delete(const std::string& name) const; // true if there is no such file afterwards
 
 private:
+    void WriteAgain();
+
     mutable std::filesystem::path mFolder; // empty until it is needed for the first time
     mutable std::set<std::string> mUnread;
+    mutable std::map<std::string, std::string> mUnwritten;
+    double mLastTry = 0;
 };
 
 } // namespace Engine

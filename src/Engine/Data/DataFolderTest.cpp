@@ -1,5 +1,6 @@
 #include "Engine/Data/DataFolder.h"
 
+#include "Engine/Base/File.h"
 #include "Engine/Data/Preferences.h"
 #include "Harness/EngineTest.h"
 
@@ -73,10 +74,16 @@ TEST_F(DataFolderTest, RefusesNamesThatLeadOutside) {
     EXPECT_TRUE(DataFolder::Current().Write("KH/../eco.dat", "inside all the same"));
 }
 
-TEST_F(DataFolderTest, SaysWhenTheDiskRefuses) {
+TEST_F(DataFolderTest, WhatTheDiskRefusesIsWrittenLater) {
     play.ExpectError("can't be written");
-    ASSERT_TRUE(DataFolder::Current().Write("KH", "a file where a folder should be"));
-    EXPECT_FALSE(DataFolder::Current().Write("KH/state.qrd", "x"));
+    DataFolder& folder = DataFolder::Current();
+    ASSERT_TRUE(folder.Write("KH", "a file where a folder should be"));
+    EXPECT_FALSE(folder.Write("KH/state.qrd", "x"));
+    EXPECT_EQ(folder.Read("KH/state.qrd"), "x");
+    folder.Delete("KH");
+    play.Wait(11);
+    EXPECT_FALSE(folder.HasUnwritten());
+    EXPECT_EQ(ReadFile(*folder.PathOf("KH/state.qrd")), "x");
 }
 
 TEST_F(DataFolderTest, LiesWhereThePlatformKeepsItOrTheSettingSays) {
@@ -84,10 +91,12 @@ TEST_F(DataFolderTest, LiesWhereThePlatformKeepsItOrTheSettingSays) {
     const char* before = getenv("XDG_DATA_HOME");
     std::string kept = before ? before : "";
     setenv("XDG_DATA_HOME", place.path.c_str(), 1);
-    std::string path = DataFolder().PathOf("eco.dat")->string();
+    DataFolder::Current().MoveTo("");
+    std::string path = DataFolder::Current().PathOf("eco.dat")->string();
     EXPECT_TRUE(path.starts_with(place.path.string() + "/") && path.ends_with("/eco.dat")) << path;
     setenv("HEXMOOR_DATA_FOLDER", "/somewhere/else", 1);
-    EXPECT_EQ(DataFolder().PathOf("eco.dat"), "/somewhere/else/eco.dat");
+    DataFolder::Current().MoveTo("");
+    EXPECT_EQ(DataFolder::Current().PathOf("eco.dat"), "/somewhere/else/eco.dat");
     unsetenv("HEXMOOR_DATA_FOLDER");
     if (before)
         setenv("XDG_DATA_HOME", kept.c_str(), 1);

@@ -9,7 +9,13 @@
 #include "Engine/Input/WindowInput.h"
 #include "Program/CommandLine.h"
 
+#include <SDL_messagebox.h>
+#include <fcntl.h>
+#include <sys/file.h>
+
+#include <cerrno>
 #include <iostream>
+#include <thread>
 
 using namespace Quarrow;
 
@@ -17,9 +23,30 @@ using Quarrow::App::CommandLine;
 
 static const char* const cStartScene = "splash.json";
 
+// Two copies of the app would overwrite each other's stars. The lock ends with this process, even if it crashes. A copy that is
+// just closing gets three seconds.
+static bool LockDataFolder() {
+    std::filesystem::path file = DataFolder::Current().PathOf("lock").value();
+    std::error_code error;
+    std::filesystem::create_directories(file.parent_path(), error);
+    int lock = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    for (int tries = 0; flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; tries++) {
+        if (tries == 30)
+            return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return true;
+}
+
 static bool Begin(World& world, const CommandLine& line) try {
-    if (!line.puzzle.empty()) // trying a puzzle would discard the chapter that the player is in
+    if (!line.puzzle.empty()) { // trying a puzzle would discard the chapter that the player is in
         DataFolder::Current().MoveTo(DataFolder::Current().PathOf("trials").value());
+    } else if (!LockDataFolder()) {
+        static const char* const cMessage = "Hexmoor is running already. Close it before you start it again.";
+        std::cerr << cMessage << std::endl;
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Hexmoor", cMessage, nullptr);
+        return false;
+    }
     Content::Open(Device::Current().AppVersion());
     if (!line.puzzle.empty()) {
         Shortcut::ToPuzzle(Shortcut::CardOf(line.puzzle, line.chapter));

@@ -29,18 +29,17 @@ static bool MakeWindow(const char* title, Vec2 size, int samples, SDL_Window*& w
     window =
         SDL_CreateWindow(title ? title : "", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
                          static_cast<int>(size.y), title ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN);
+    // Without ACCELERATED, SDL would draw by itself if there is no OpenGL, and show black boxes round most pictures.
     if (window)
-        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | (title ? SDL_RENDERER_PRESENTVSYNC : 0));
+        renderer = SDL_CreateRenderer(
+            window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE | (title ? SDL_RENDERER_PRESENTVSYNC : 0));
     if (window && !renderer)
         SDL_DestroyWindow(window);
     return renderer;
 }
 
 // Whether the renderer that was created last doesn't use graphics hardware. Only the name of the driver shows this.
-static bool DrawsWithProcessor(SDL_Renderer* renderer) {
-    SDL_RendererInfo info;
-    if (SDL_GetRendererInfo(renderer, &info) == 0 && info.flags & SDL_RENDERER_SOFTWARE)
-        return true;
+static bool DrawsWithProcessor() {
     auto getString =
         reinterpret_cast<PFNGLGETSTRINGPROC>(SDL_GL_GetCurrentContext() ? SDL_GL_GetProcAddress("glGetString") : nullptr);
     const char* name = getString ? reinterpret_cast<const char*>(getString(GL_RENDERER)) : nullptr;
@@ -55,7 +54,7 @@ static bool CanAffordSmoothEdges() {
     SDL_Renderer* renderer = nullptr;
     if (!MakeWindow(nullptr, {8, 8}, 0, window, renderer))
         return false;
-    bool hasHardware = !DrawsWithProcessor(renderer);
+    bool hasHardware = !DrawsWithProcessor();
     SDL_DestroyRenderer(renderer);
     SDL_DestroyWindow(window);
     return hasHardware;

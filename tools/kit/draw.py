@@ -1,4 +1,4 @@
-"""What the kit's pictures are drawn with. They are SVG with filters, which the game's own loader has not, so they are kept as pixels."""
+"""What the kit's pictures are drawn with. They are SVG with filters, which take long to draw, so they are kept as pixels."""
 import base64
 import io
 import json

@@ -1,19 +1,19 @@
 #pragma once
+#include "Engine/Drawing/Texture.h"
+
 #include <filesystem>
 #include <string>
-#include <vector>
-
-struct SDL_Surface;
 
 namespace Engine {
 
 // What can be known of an image file without decoding it. It is decoded only when it is drawn.
 struct ImageFile {
     explicit ImageFile(const std::filesystem::path& path);
-    static SDL_Surface* Decode(const std::filesystem::path& path); // the caller has to free it. Null if the file isn't a picture
+    // Fills in the pixels, which have the picture's size. False if the file is broken.
+    static bool Decode(const std::filesystem::path& path, Pixels& pixels);
 
-    int width = 0, height = 0;           // 0 if the file isn't a picture
-    std::vector<std::string> undrawable; // elements and names of colours of an SVG that can't be drawn
+    int width = 0, height = 0; // 0 if the file isn't a picture, for this reason:
+    std::string problem = "it is broken, or isn't a PNG, JPEG or SVG file";
 };
 
 } // namespace Engine

@@ -4,8 +4,6 @@
 #include "Engine/Drawing/ImageFile.h"
 #include "Engine/Drawing/Outline.h"
 
-#include <SDL_image.h>
-
 #include <algorithm>
 
 namespace Engine {
@@ -54,41 +52,28 @@ void Picture::Break(const char* why) const {
 
 // ---- Pixels ----
 
-using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-
 void Picture::ReadSize() {
     ImageFile image(*mFile);
     if (image.width <= 0 || image.height <= 0)
-        return Break("it is broken, or isn't a PNG, JPEG or SVG file");
+        return Break(image.problem.c_str());
     if (image.width > 8192 || image.height > 8192)
         return Break("it is wider or higher than 8192 pixels");
     mWidth = image.width;
     mHeight = image.height;
-    for (const std::string& part : image.undrawable)
-        LogError("{}, asked for by {}: {} can't be drawn; use shapes, paths, gradients and colours like #ff8000", mName, mAskedBy,
-                 part);
 }
 
 Pixels Picture::Decode() const {
     if (mPaint)
         return mPaint();
     std::lock_guard lock(mDecoding);
-    Surface image(mFile ? ImageFile::Decode(*mFile) : nullptr, SDL_FreeSurface);
-    if (image)
-        image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_ABGR8888, 0));
-    if (mFile && !(image && image->w == mWidth && image->h == mHeight))
-        Break("it is broken");
     Pixels pixels(mWidth, mHeight);
+    if (mFile && ImageFile::Decode(*mFile, pixels))
+        return pixels;
+    if (mFile)
+        Break("it is broken");
     for (int y = 0; y < mHeight; y++)
-        for (int x = 0; x < mWidth; x++) {
-            if (!mFile) {
-                pixels.At(x, y) = (x * 8 / mWidth + y * 8 / mHeight) % 2 ? 0xffff00ff : 0xff000000;
-                continue;
-            }
-            const uint8_t* color = static_cast<const uint8_t*>(image->pixels) + y * image->pitch + x * 4;
-            auto part = [&](int i) { return static_cast<uint32_t>((color[i] * color[3] + 127) / 255) << 8 * i; };
-            pixels.At(x, y) = part(0) | part(1) | part(2) | uint32_t{color[3]} << 24;
-        }
+        for (int x = 0; x < mWidth; x++)
+            pixels.At(x, y) = (x * 8 / mWidth + y * 8 / mHeight) % 2 ? 0xffff00ff : 0xff000000;
     return pixels;
 }
 

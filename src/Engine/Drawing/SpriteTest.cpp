@@ -85,32 +85,13 @@ TEST_F(SpriteTest, PicturesThatTheLibraryLeavesHalfDecodedHaveTheirColours) {
     }
 }
 
-TEST_F(SpriteTest, AGradientSpansItsShapeHoweverItsEndsAreWritten) {
-    int count = 0;
-    for (const char* ends : {R"(x1="0" y1="0" x2="1" y2="0")", R"(x1=".25" x2="0.75")", R"(x1="0%" x2="100%")",
-                             R"(gradientUnits="userSpaceOnUse" x1="40" x2="80")", "\n\tx1=\"0\"\n\tx2=\"1\"\n\t"}) {
-        const std::string shape = R"svg(<rect x="40" width="40" height="40" fill="url(#g)"/>)svg";
-        const std::string stops = R"(<stop offset="0.45" stop-color="#f00"/><stop offset="0.55" stop-color="#00f"/>)";
-        const std::string gradient = fmt::format(R"(<linearGradient id="g" {}>{}</linearGradient>)", ends, stops);
-        for (const std::string& content : {gradient + shape, shape + "<defs>" + gradient + "</defs>"}) {
-            std::string name = fmt::format("fade{}.SVG", count++); // its name doesn't tell that it is one, as after a download
-            File(name, R"(<svg xmlns="http://www.w3.org/2000/svg" width="80" height="40">)" + content + "</svg>");
-            File(name + ".json", R"({"unitsPerPixel": 0.1})");
-            EXPECT_EQ(Picture(R"({"name": "Fade", "SpriteRenderer": ")" + name + R"("})"), "....rrbb|....rrbb|....rrbb|....rrbb")
-                << content;
-        }
-    }
-}
-
-TEST_F(SpriteTest, AnArcIsTheSameWithoutSpaces) {
-    std::set<std::vector<uint32_t>> pictures;
-    for (std::string path : {" d=\"M0 20 A 20 20 0 0 1 40 20 A 20 20 0 1 1 .5 10 a 3 3 0 0 0 -1.5 2 L 9 9 Z",
-                             "\n\td=\"M0 20A20 20 0 0140 20 20 20 0 11.5 10a3 3 0 00-1.5 2L9 9Z"}) {
-        std::string name = fmt::format("arc{}.svg", pictures.size());
-        File(name, R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><path)" + path + R"("/></svg>)");
-        pictures.insert(Load(name)->Decode().colors);
-    }
-    EXPECT_EQ(pictures.size(), 1u);
+TEST_F(SpriteTest, AnSvgIsDrawnAsItsProgramShowsItButWithoutOtherFiles) {
+    File("half.svg",
+         R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="-1 0 2 1"><image x="-1" width="1" height="1" href="white.svg"/>
+        <g opacity="0.5"><rect width="1" height="1" fill="red"/></g></svg>)");
+    EXPECT_EQ(Load("half.svg")->Decode().colors, (std::vector<uint32_t>{0, 0x80000080}));
+    File("card.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="1in" height="12.7mm"/>)");
+    EXPECT_EQ(Load("card.svg")->Size(), Vec2(0.96f, 0.48f));
 }
 
 TEST_F(SpriteTest, HugeNumbersInItsSettingsAreRefused) {
@@ -141,11 +122,7 @@ TEST_F(SpriteTest, ARendererIsShownWithItsObjectAndHiddenWithOrWithoutIt) {
 }
 
 TEST_F(SpriteTest, WhatWouldBeLeftOutIsLogged) {
-    File("sign.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><text>Exit</text></svg>)");
-    File("icon.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><path stroke="currentColor"/></svg>)");
-    const std::pair<const char*, const char*> cases[] = {{"sign.svg", "<text> can't be drawn"},
-                                                         {"icon.svg", "currentColor can't be drawn"},
-                                                         {"white.svg:rouge", "there is no colour rouge"},
+    const std::pair<const char*, const char*> cases[] = {{"white.svg:rouge", "there is no colour rouge"},
                                                          {"blob:red", "blob.png, asked for by a test"},
                                                          {"::\U000e1234", "has that mark"}};
     for (const auto& [address, error] : cases) {
@@ -177,6 +154,7 @@ TEST_F(SpriteTest, WhatCantBeShownIsLoggedOnceAndSeen) {
     File("cut.jpg", "\xff\xd8\xff\xdb\0\x43\0"s + std::string(64, '\x80') +
                         "\xff\xc0\0\x0b\b\0\x64\0\xc8\1\1\x11\0\xff\xc4\0\x14\0\1"s + std::string(16, '\0') +
                         "\xff\xc4\0\x14\x10\1"s + std::string(16, '\0') + "\xff\xda\0\b\1\1\0\0\x3f\0\0\0"s);
+    File("open.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='4'>\n<rect>\n</svg>");
     File("wide.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x20\1\0\0\0\x64"s); // 8193 x 100
     struct Case {
         const char *address, *error;
@@ -188,6 +166,7 @@ TEST_F(SpriteTest, WhatCantBeShownIsLoggedOnceAndSeen) {
           Case{"text.png",
                "Sprite: SpriteRenderer._Sprite, can't be shown: it is broken, or isn't a PNG, JPEG or SVG file",
                {1, 1}},
+          Case{"open.svg", "on line 3", {1, 1}},
           Case{"wide.png", "can't be shown: it is wider or higher than 8192 pixels", {1, 1}},
           Case{"gone.png", "gone.png, asked for by scene.json: Sprite: SpriteRenderer._Sprite, can't be", {1, 1}},
           Case{"fields.svg[gone]", "fields.svg[gone], asked for by scene.json: Sprite: Sprite", {1, 1}}}) {

@@ -2,82 +2,42 @@
 
 #include "Engine/Base/File.h"
 
-#include <SDL_image.h>
 #include <fmt/format.h>
 #include <librsvg/rsvg.h>
+#include <stb_image.h>
 
 #include <algorithm>
 #include <cmath>
 #include <fstream>
-#include <sstream>
 
 namespace Engine {
 
-static constexpr int cJpeg = 0xffd8, cPng = 0x8950; // the files' first two bytes
-
-static int Number(std::istream& file, int bytes) {
-    uint32_t number = 0;
-    while (bytes-- > 0)
-        number = number << 8 | static_cast<uint8_t>(file.get());
-    return file ? static_cast<int>(number) : 0;
-}
-
 // ---- PNG and JPEG ----
 
-// The file consists of segments, which begin with their length. Goes into the first one of these kinds.
-static bool FindSegment(std::istream& jpeg, int firstKind, int lastKind) {
-    for (int kind; (kind = Number(jpeg, 2)) > 0xff00;) {
-        if (kind >= firstKind && kind <= lastKind)
-            return true;
-        jpeg.seekg(std::max(0, Number(jpeg, 2) - 2), std::ios::cur);
-    }
-    return false;
+// By their first byte, because downloaded files have no extension. An SVG is text.
+static bool HasPixels(const std::filesystem::path& path) {
+    const int first = std::ifstream(path, std::ios::binary).get();
+    return first == 0x89 || first == 0xff;
 }
 
-// The library fills up the rest of such a JPEG with grey, and reports nothing.
-static bool BreaksOff(std::istream& jpeg) {
-    return FindSegment(jpeg, 0xffda, 0xffda) &&
-           (std::ostringstream() << jpeg.rdbuf()).str().find("\xff\xd9") == std::string::npos;
-}
-
-// Of two kinds of pictures, the library returns the bytes as they are, but calls them something else: a grey PNG with one
-// transparent colour (grey and alpha, "16 bits of colour"), and a JPEG for printing (how little cyan, magenta, yellow and black
-// ink there is, "colour with alpha").
-static SDL_Surface* LoadPixels(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    const int kind = Number(file, 2);
-    if (kind == cJpeg && BreaksOff(file))
-        return nullptr;
-    SDL_Surface* image = IMG_Load(path.c_str());
-    const int size = image ? image->format->BytesPerPixel : 0;
-    if (!(kind == cPng && size == 2) && !(kind == cJpeg && size == 4))
-        return image;
-    SDL_Surface* colors = SDL_CreateRGBSurfaceWithFormat(0, image->w, image->h, 32, SDL_PIXELFORMAT_RGBA32);
-    for (int y = 0; colors && y < image->h; y++) {
-        auto from = static_cast<const uint8_t*>(image->pixels) + y * image->pitch;
-        auto to = static_cast<uint8_t*>(colors->pixels) + y * colors->pitch;
-        for (int x = 0; x < image->w; x++, from += size, to += 4) {
-            for (int i = 0; i < 3; i++)
-                to[i] = kind == cPng ? from[0] : static_cast<uint8_t>(from[i] * from[3] / 255);
-            to[3] = kind == cPng ? from[1] : 255;
-        }
-    }
-    SDL_FreeSurface(image);
-    return colors;
-}
-
-static bool DecodePixels(const std::filesystem::path& path, Pixels& pixels) {
-    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> image(LoadPixels(path), SDL_FreeSurface);
-    if (image)
-        image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_ABGR8888, 0));
-    if (!image || image->w != pixels.width || image->h != pixels.height)
+static bool ReadPixels(const std::filesystem::path& path, Pixels& pixels) {
+    const std::string file = ReadFile(path).value_or("");
+    // Newer versions of the library take a JPEG that breaks off for a whole one. Its end has to come after its last beginning.
+    if (file.starts_with('\xff') && file.rfind("\xff\xd9") + 1 <= file.rfind("\xff\xda") + 1)
         return false;
-    for (int y = 0; y < pixels.height; y++)
-        for (int x = 0; x < pixels.width; x++) {
-            const uint8_t* color = static_cast<const uint8_t*>(image->pixels) + y * image->pitch + x * 4;
-            auto part = [&](int i) { return static_cast<uint32_t>((color[i] * color[3] + 127) / 255) << 8 * i; };
-            pixels.At(x, y) = part(0) | part(1) | part(2) | uint32_t{color[3]} << 24;
-        }
+    int width = 0, height = 0;
+    std::unique_ptr<uint8_t, decltype(&stbi_image_free)> image(
+        stbi_load_from_memory(reinterpret_cast<const uint8_t*>(file.data()), static_cast<int>(file.size()), &width, &height,
+                              nullptr, 4),
+        stbi_image_free);
+    if (!image || width != pixels.width || height != pixels.height)
+        return false;
+    const uint8_t* from = image.get();
+    for (uint32_t& color : pixels.colors) {
+        auto part = [&](int i) { return static_cast<uint32_t>((from[i] * from[3] + 127) / 255) << 8 * i; };
+        color = part(0) | part(1) | part(2) | uint32_t{from[3]} << 24;
+        from += 4;
+    }
     return true;
 }
 
@@ -121,19 +81,12 @@ static bool DrawSvg(RsvgHandle* svg, Pixels& pixels) {
 // ---- Any of them ----
 
 ImageFile::ImageFile(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    const int kind = Number(file, 2);
-    if (kind == cPng) {
-        width = Number(file.ignore(14), 4);
-        height = Number(file, 4);
-    } else if (kind == cJpeg) {
-        if (FindSegment(file, 0xffc0, 0xffc2)) {
-            height = Number(file.ignore(3), 2);
-            width = Number(file, 2);
-        }
+    if (HasPixels(path)) {
+        stbi_info(path.c_str(), &width, &height, nullptr);
     } else if (Svg svg = ReadSvg(path, &problem)) {
         const RsvgRectangle area = Area(svg.get());
-        auto wholePixels = [](double length) { return static_cast<int>(std::ceil(std::min(length, 1e6))); };
+        // Lengths in mm come out slightly too long.
+        auto wholePixels = [](double length) { return static_cast<int>(std::ceil(std::min(length, 1e6) - 0.01)); };
         width = wholePixels(area.width);
         height = wholePixels(area.height);
         problem = "it has no width and height, and no viewBox";
@@ -141,9 +94,8 @@ ImageFile::ImageFile(const std::filesystem::path& path) {
 }
 
 bool ImageFile::Decode(const std::filesystem::path& path, Pixels& pixels) {
-    std::ifstream file(path, std::ios::binary);
-    if (const int kind = Number(file, 2); kind == cPng || kind == cJpeg)
-        return DecodePixels(path, pixels);
+    if (HasPixels(path))
+        return ReadPixels(path, pixels);
     Svg svg = ReadSvg(path);
     return svg && DrawSvg(svg.get(), pixels);
 }

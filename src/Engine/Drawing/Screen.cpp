@@ -5,7 +5,7 @@
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/Graphics.h"
 
-#include <SDL_image.h>
+#include <stb_image_write.h>
 
 #include <algorithm>
 
@@ -62,12 +62,10 @@ Pixels Screen::TakePicture() {
 
 bool Screen::SavePicture(const std::filesystem::path& file) {
     Pixels picture = TakePicture();
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.colors.data(), picture.width, picture.height, 32,
-                                                              picture.width * 4, SDL_PIXELFORMAT_ABGR8888);
-    bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
+    bool saved = picture.width > 0 &&
+                 stbi_write_png(file.c_str(), picture.width, picture.height, 4, picture.colors.data(), picture.width * 4);
     if (!saved)
-        LogError("The picture {} can't be saved: {}", file.string(), SDL_GetError());
-    SDL_FreeSurface(surface);
+        LogError("The picture {} can't be saved", file.string());
     return saved;
 }
 

@@ -58,14 +58,14 @@ TEST_F(SpriteTest, ARecipeDyesWhatIsGreyAndPutsItsMarkOnTheFace) {
 }
 
 TEST_F(SpriteTest, PixelsAreMadeOnlyWhenTheyAreNeeded) {
-    // Each tells its size, 200 x 100, and has nothing more.
-    File("head.jpg", "\xff\xd8\xff\xe0\0\4--\xff\xc0\0\x11\b\0\x64\0\xc8"s);
-    File("head.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\xc8\0\0\0\x64"s);
+    // Each tells its size, 200 x 100, and has no pixels.
+    File("head.jpg", "\xff\xd8\xff\xe0\0\4--\xff\xc0\0\x0b\b\0\x64\0\xc8\1\1\x11\0"s);
+    File("head.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\xc8\0\0\0\x64\b\2\0\0\0----\0\0\0\0IDAT"s);
     for (const char* address : {"head.jpg", "head.png:red:A:lit", "head.jpg[0 of 1x1]"})
         EXPECT_EQ(Load(address)->Size(), Vec2(2, 1)) << address;
 }
 
-TEST_F(SpriteTest, PicturesThatTheLibraryLeavesHalfDecodedHaveTheirColours) {
+TEST_F(SpriteTest, UnusualPngsAndJpegsHaveTheirColours) {
     // Two grey pixels, of which the white one is transparent.
     File("key.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\2\0\0\0\1\b\0\0\0\0\xd1I V\0\0\0\2tRNS\0\xff[\x91\"\xb5\0\0\0\vIDAT"
                     "\x18\xd3\x63h\xf8\x0f\0\2\2\1\x80Q3A\6\0\0\0\0IEND\xae\x42`\x82"s);
@@ -74,7 +74,7 @@ TEST_F(SpriteTest, PicturesThatTheLibraryLeavesHalfDecodedHaveTheirColours) {
     // One block of 8 x 8 pixels, with the four colours of a printer. Its codes have 6 bits for each.
     auto print = [](const std::string& codes) {
         const std::string table = "\1"s + std::string(15, '\0');
-        return "\xff\xd8\xff\xdb\0\x43\0"s + std::string(64, '\x80') +
+        return "\xff\xd8\xff\xee\0\x0e"s + "Adobe\0\0\0\0\0\0\0"s + "\xff\xdb\0\x43\0"s + std::string(64, '\x80') +
                "\xff\xc0\0\x14\b\0\b\0\b\4\1\x11\0\2\x11\0\3\x11\0\4\x11\0\xff\xc4\0\x14\0"s + table + "\4\xff\xc4\0\x14\x10"s +
                table + "\0\xff\xda\0\x0e\4\1\0\2\0\3\0\4\0\0\x3f\0"s + codes + "\xff\xd9";
     };
@@ -90,8 +90,8 @@ TEST_F(SpriteTest, AnSvgIsDrawnAsItsProgramShowsItButWithoutOtherFiles) {
          R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="-1 0 2 1"><image x="-1" width="1" height="1" href="white.svg"/>
         <g opacity="0.5"><rect width="1" height="1" fill="red"/></g></svg>)");
     EXPECT_EQ(Load("half.svg")->Decode().colors, (std::vector<uint32_t>{0, 0x80000080}));
-    File("card.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="1in" height="12.7mm"/>)");
-    EXPECT_EQ(Load("card.svg")->Size(), Vec2(0.96f, 0.48f));
+    File("card.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="1in" height="135.46667mm"/>)");
+    EXPECT_EQ(Load("card.svg")->Size(), Vec2(0.96f, 5.12f));
 }
 
 TEST_F(SpriteTest, HugeNumbersInItsSettingsAreRefused) {
@@ -148,14 +148,14 @@ TEST_F(SpriteTest, OneThatWasAwaitedIsReadyToDraw) {
 
 TEST_F(SpriteTest, WhatCantBeShownIsLoggedOnceAndSeen) {
     // A PNG that tells its size, 200 x 100, and then breaks off.
-    File("broken.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\xc8\0\0\0\x64\b\6\0\0\0"s);
+    File("broken.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\xc8\0\0\0\x64\b\6\0\0\0----\0\0\0\0IDAT"s);
     File("text.png", "no picture at all");
-    // A JPEG without its end. The library would fill up the rest of the picture with grey.
+    // A JPEG without its end.
     File("cut.jpg", "\xff\xd8\xff\xdb\0\x43\0"s + std::string(64, '\x80') +
                         "\xff\xc0\0\x0b\b\0\x64\0\xc8\1\1\x11\0\xff\xc4\0\x14\0\1"s + std::string(16, '\0') +
                         "\xff\xc4\0\x14\x10\1"s + std::string(16, '\0') + "\xff\xda\0\b\1\1\0\0\x3f\0\0\0"s);
     File("open.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='4'>\n<rect>\n</svg>");
-    File("wide.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x20\1\0\0\0\x64"s); // 8193 x 100
+    File("wide.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x20\1\0\0\0\x64\b\2\0\0\0----\0\0\0\0IDAT"s); // 8193 x 100
     struct Case {
         const char *address, *error;
         Vec2 size;

@@ -155,6 +155,7 @@ TEST_F(ScreensTest, ABoxClosesItselfWhateverItsCallbackDoes) {
     };
     for (const auto& [callback, stack] : cases) {
         Enter(0);
+        play.Wait(0.5); // after the tap on the last box
         Ref<GenericMessageBox> box = ui->ShowModalMessageBoxWithIcons("", "", 0, "OK", "", "ui/icons/lock.svg", "none", callback);
         EXPECT_EQ(box->headerIcon->_Sprite->Address(), "ui/icons/lock.svg");
         Tap(box->buttonOkYes);

@@ -71,6 +71,7 @@ bool Pointer::PressesAgain() const {
 }
 
 void Pointer::Update() {
+    mLast.age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // nobody taps during a long frame
     if (PressesAgain())
         LoseFingers();
     AfterTelling();
@@ -202,8 +203,26 @@ void Pointer::Hover(const Ref<Object>& object) {
         Tell(entered, &PointerEnterHandler::OnPointerEnter, object);
 }
 
+// A distance on a screen that is 1080 pixels high.
+static float Pixels(float designPixels) { return designPixels * Screen::Current().Size().y / 1080; }
+
+// If the first tap of a double tap has opened or closed a screen, the second one would hit what the player hasn't seen yet. In
+// the scene and on boards, quick taps count whatever they hit.
+bool Pointer::HitsUnseen(bool isLive) const {
+    if (mLast.age > 0.5f || Distance(mScreen, mLast.screen) > Pixels(50) || !(isLive || mLast.isLive))
+        return false;
+    Ref<Object> now = Nearest<PointerClickHandler>(Under(mLast.screen)), before = mLast.click;
+    // Parts of the same thing may come and go, such as the mark at the end of a dialogue's line.
+    return now && now != before && !(before && (now->IsBelow(before) || before->IsBelow(now)));
+}
+
 void Pointer::Begin() {
     Ref<Object> hit = Under(mScreen);
+    const bool isLive = hit && hit->GetAbove<LiveInput>();
+    if (HitsUnseen(isLive))
+        return;
+    if (hit)
+        mLast = {mScreen, Nearest<PointerClickHandler>(hit), isLive, 0};
     Vec2 world = Camera::Of(hit)->ScreenToWorld(mScreen);
     mPress = {.began = mScreen,
               .beganWorld = world,
@@ -241,7 +260,7 @@ void Pointer::BeginDrag() {
     for (const Ref<Object>& handler : {mPress.beginDrag, mPress.drag, mPress.endDrag})
         if (handler && (!taker || handler->IsBelow(taker)))
             taker = handler;
-    if (!taker || Distance(mPress.began, mScreen) < 10 * Screen::Current().Size().y / 1080)
+    if (!taker || Distance(mPress.began, mScreen) < Pixels(10))
         return;
     mPress.isDrag = true;
     Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);

@@ -2,6 +2,7 @@
 #include "Engine/Core/Objects/Component.h"
 #include "Engine/Drawing/Pickable.h"
 
+#include <cmath>
 #include <deque>
 #include <optional>
 
@@ -117,6 +118,13 @@ private:
         bool isDrag = false, isDragCancelled = false;
     };
 
+    struct LastPress { // the last one that has hit something
+        Vec2 screen;
+        Ref<Object> click;   // the object that handles its click
+        bool isLive = false; // whether it belongs to a screen, or other LiveInput
+        float age = INFINITY;
+    };
+
     const Target* Pick(Vec2 screen) const;
 
     void Update();
@@ -125,6 +133,7 @@ private:
     bool TakeIn(const Touch& fed);
     const Touch* PointerTouch() const;
 
+    bool HitsUnseen(bool isLive) const;
     void Begin();
     void Move();
     void BeginDrag();
@@ -147,6 +156,7 @@ private:
     Vec2 mScreen;
 
     Press mPress;
+    LastPress mLast;
     // The object under the pointer, the one that was told of the enter, and the one that will be told of the exit.
     Ref<Object> mOver, mEntered, mExited;
 

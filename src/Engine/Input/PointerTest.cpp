@@ -164,6 +164,33 @@ TEST_F(PointerTest, ARefusedDragLeavesTheTapToTheButton) {
     EXPECT_EQ(sHeard, "Button down, List begin, Button up, Button click");
 }
 
+TEST_F(PointerTest, ADoubleTapThatClosesAScreenHitsNothingBehindIt) {
+    for (const auto& [screen, second] :
+         std::map<std::string, std::string>{{R"("LiveInput": {},)", ""}, {"", ", Below down, Below up, Below click"}}) {
+        Scene(R"({"objects": [{"name": "Below", "Taps": {}, "BoxCollider": {"_Size": [2, 2]}},
+            {"name": "Above", )" +
+              screen + R"("Taps": {}, "BoxCollider": {"_Size": [2, 2], "_Order": 1}}]})");
+        sHeard.clear();
+        sThen["Above click"] = [](PointerEvent& event) { event.hit->SetActive(false); };
+        play.RunText("tap 0,0\nwait 0.3\ntap 0,0");
+        EXPECT_EQ(sHeard, "Above down, Above up, Above click" + second) << screen;
+        sHeard.clear();
+        play.RunText("wait 0.2\ntap 0,0\nwait 0.5");
+        EXPECT_EQ(sHeard, "Below down, Below up, Below click") << screen;
+    }
+}
+
+TEST_F(PointerTest, ThreeQuickTapsOnAScreenPressNothingOnTheNextOne) {
+    Scene(R"({"objects": [{"LiveInput": {}, "children": [
+        {"name": "Game", "Taps": {}, "BoxCollider": {"_Size": [2, 2]}},
+        {"name": "Buy", "active": false, "Taps": {}, "BoxCollider": {"_Size": [2, 2], "_Order": 1}}]}]})");
+    sThen["Game click"] = [this](PointerEvent&) { play.Find("Buy")->SetActive(true); };
+    play.RunText("repeat 3: tap 0,0; wait 0.2");
+    EXPECT_EQ(sHeard, "Game down, Game up, Game click");
+    play.RunText("tap 0,0");
+    EXPECT_EQ(sHeard, "Game down, Game up, Game click, Buy down, Buy up, Buy click");
+}
+
 TEST_F(PointerTest, TheNextTapIsNotTheDropOfAPressWhoseReleaseWasLost) {
     const std::function<void()> losses[] = {[&] { world.SetFocus(false); }, [&] { play.Find("Piece")->SetActive(false); }, [] {}};
     for (const auto& lose : losses) {

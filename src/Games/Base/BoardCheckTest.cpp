@@ -120,7 +120,7 @@ std::string WithSign(const std::string& parts) { return R"("children": [{ "name"
 const std::string cTalking = With("Talks") + R"(, "change": { "Story": { "active": true } })";
 
 const Case cCases[] = {
-    {"Talks", cTalking, "", "listen\ntap Bell\nlisten\ntap Bell Bell\nlisten"},
+    {"Talks", cTalking, "", "listen\nwait 0.5\ntap Bell\nlisten\nwait 0.5\ntap Bell Bell\nlisten"},
     {"TeachesOnce", With("Teaches"), "", "first tap Lesson\ntap Bell Bell Bell"},
     {"TeachesOnceAndThePlayDoesNotSaySo", With("Teaches"), "isn't as at the start", "tap Lesson Bell Bell Bell"},
     {"KeepsItsCountWhenItIsOpenedAgain", With("Remembers"), "Count isn't as at the start when the solved board is opened again"},

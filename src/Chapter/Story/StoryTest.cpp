@@ -272,21 +272,23 @@ TEST_F(ChapterStoryTest, AfterAVisitToAVersionWithoutABlockItGoesOnAndItsChoices
     EXPECT_EQ(choices(), 1);
 }
 
-TEST_F(ChapterStoryTest, AfterSuchAVisitABlockDoesntCountASecondTime) {
+TEST_F(ChapterStoryTest, WhatAHalfToldBlockHasSetCountsOnceAndOnlyWhereTheBlockIs) {
     auto visit = [this](const std::string& blocks) {
         File("tale/tale.json", R"({ "template": "chapter/chapter.json", "children": [{ "template": "chapter/story.json",
-            "Flowchart": { "variables": { "steps": 0 } }, "children": [)" +
+            "Flowchart": { "variables": { "steps": 0, "busy": false } }, "children": [)" +
                                    blocks + R"(] }, { "name": "House", "SubScene": {}, "children": [
             { "template": "chapter/view.json", "name": "Hall" }] }] })");
         Restart();
     };
-    std::string count = R"({ "name": "Count", "Block": [
+    std::string count = R"({ "name": "Count", "Block": [{ "SetVariable": "busy", "to": true },
         { "SetVariable": "steps", "add": 1 }, { "SaveVariableEx": "steps", "key": "s" }, { "Wait": 9 }] })";
     visit(count);
     Run("Count");
     visit("");
+    EXPECT_FALSE(Chart()->Get<bool>("busy"));
     visit(count);
     EXPECT_TRUE(IsRunning("Count"));
+    EXPECT_TRUE(Chart()->Get<bool>("busy"));
     EXPECT_EQ(Steps(), 1);
 }
 

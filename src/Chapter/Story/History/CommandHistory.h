@@ -21,6 +21,8 @@ struct BlockData {
     std::vector<CommandData> FIELD(commandList);  // also those of blocks that it has called and that have ended
     int FIELD(called);                            // the id of the block for which it waits, 0 for none
     int FIELD(next);                              // where it goes on when that has ended
+    // What it has set, as it is now.
+    std::map<std::string, Flow::Variable> FIELD(changed);
 
     void Add(const CommandData& command); // each is listed once, in the order of their last runs
     void Finish(int index);
@@ -35,7 +37,6 @@ struct CommandHistory {
     std::map<std::string, std::string> FIELD(strs);
     std::string FIELD(flowchartName);
     std::optional<std::vector<BlockData>> FIELD(executingBlocks); // the blocks in the order of their start
-    std::map<std::string, Flow::Variable> FIELD(changed);         // what these have set, as it is now
     std::vector<int> FIELD(chosen);                               // the ids of the choices that the player has made
 
     BlockData* Find(int blockId);

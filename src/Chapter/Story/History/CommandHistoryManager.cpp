@@ -139,6 +139,7 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     for (const Ref<Block>& block : blocks)
         if (BlockData* entry = history.Find(block->ItemId())) {
             CorrectPlace(*entry, *block);
+            KeepChanges(*entry);
             if (IsTalking(*block))
                 std::rotate(history.executingBlocks->data(), entry, entry + 1);
             history.executingBlocks->insert(history.executingBlocks->end(), block->TurnsLeft(), {.blockId = block->ItemId()});
@@ -146,7 +147,6 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))
         if (menu->WasChosen)
             history.chosen.push_back(menu->ItemId());
-    KeepChanges(history);
     save->storyHistories[key] = ToJson(history);
 }
 
@@ -161,19 +161,13 @@ static bool IsPlain(const Flow::Variable& value) {
     return value.As<bool>() || value.As<int>() || value.As<float>() || value.As<std::string>();
 }
 
-// The blocks that are running go on from the present values of the variables that they have set. For others than these types,
-// they repeat what they have done.
-void CommandHistoryManager::KeepChanges(CommandHistory& history) const {
-    std::set<std::string> names;
-    for (const auto& [name, value] : std::exchange(history.changed, {})) // by blocks of another version of the chapter
-        names.insert(name);
-    for (const BlockData& entry : history.executingBlocks.value_or(std::vector<BlockData>()))
-        for (const CommandData& step : entry.commandList)
-            if (Ref<Command> command = CommandOf(step))
-                names.merge(VariablesSetBy(*command));
-    for (const auto& variable : flowchart->variables)
-        if (names.contains(variable.first) && IsPlain(variable.second))
-            history.changed.insert(variable);
+// The block goes on from the present values of the variables that it has set. For others than these types, it repeats what it
+// has done.
+void CommandHistoryManager::KeepChanges(BlockData& entry) const {
+    for (auto& [name, value] : entry.changed)
+        if (auto variable = flowchart->variables.find(name); variable != flowchart->variables.end())
+            value = variable->second;
+    std::erase_if(entry.changed, [](const auto& change) { return !IsPlain(change.second); });
 }
 
 Ref<Command> CommandHistoryManager::CommandOf(const CommandData& step) const {
@@ -222,21 +216,19 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         if (block && (!block->IsActive() || !IsRecorded(*block)))
             continue;
         commandHistory.Add(entry);
-        if (!block) { // only another version of the chapter has it. There it goes on
-            commandHistory.changed = saved->changed;
+        if (!block) // only another version of the chapter has it. There it goes on
             continue;
-        }
         places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit())
                 Guard(command, [&] { command->Act(); });
+        for (const auto& [name, value] : entry.changed)
+            flowchart->variables[name] = value;
     }
     commandHistory.chosen = saved->chosen;
     for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))
         menu->WasChosen = std::erase(commandHistory.chosen, menu->ItemId()); // others are those of another version
-    for (const auto& [name, value] : saved->changed)
-        flowchart->variables[name] = value;
 }
 
 // ---- Recording ----
@@ -252,8 +244,10 @@ void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
         return;
     // What it has set up is now up to the block that has called it.
     for (const Ref<Block>& caller : flowchart->Blocks())
-        if (BlockData* entry = caller->Called() == block ? EntryOf(*caller) : nullptr)
+        if (BlockData* entry = caller->Called() == block ? EntryOf(*caller) : nullptr) {
             std::ranges::for_each(ended->commandList, [&](const CommandData& step) { entry->Add(step); });
+            entry->changed.insert(ended->changed.begin(), ended->changed.end());
+        }
     commandHistory.Remove(block->ItemId());
 }
 
@@ -268,6 +262,8 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
     if (command.As<Flow::Portrait>())
         entry->portraitCommand = index;
     entry->Add({.blockId = entry->blockId, .commandIndex = index, .executing = command->IsRepeatedOnResume()});
+    for (const std::string& name : VariablesSetBy(*command))
+        entry->changed[name];
 }
 
 void CommandHistoryManager::OnCommandExecuted(Ref<Block> block, Ref<Command>, int index, int) {

@@ -39,7 +39,7 @@ private:
     bool ReadSaveHistory(const std::string& key);
     void WriteSaveHistory(const std::string& key) const;
     template <class Handler> static void AddDueBlocks(const std::vector<Ref<Flow::Block>>& blocks, CommandHistory& history);
-    void KeepChanges(CommandHistory& history) const;
+    void KeepChanges(BlockData& entry) const;
     Ref<Flow::Command> CommandOf(const CommandData& step) const;
     void TakeOverSave(Places& places);
 

@@ -27,6 +27,13 @@ protected:
         play.RunText("focus lost\nkill");
         Enter();
     }
+    void Update(const std::string& blocks) { // the player leaves, and comes back to a chapter with these
+        File("tale/tale.json", R"({ "template": "chapter/chapter.json", "children": [{ "template": "chapter/story.json",
+            "Flowchart": { "variables": { "steps": 0, "busy": false } }, "children": [)" +
+                                   blocks + R"(] }, { "name": "House", "SubScene": {}, "children": [
+            { "template": "chapter/view.json", "name": "Hall" }] }] })");
+        Restart();
+    }
 
     Ref<Flow::Flowchart> Chart(const std::string& name = "Story") { return play.Find("Chapter/" + name)->Get<Flow::Flowchart>(); }
     void Run(const std::string& block) { ASSERT_TRUE(Chart()->ExecuteBlock(block)); }
@@ -273,22 +280,28 @@ TEST_F(ChapterStoryTest, AfterAVisitToAVersionWithoutABlockItGoesOnAndItsChoices
 }
 
 TEST_F(ChapterStoryTest, WhatAHalfToldBlockHasSetCountsOnceAndOnlyWhereTheBlockIs) {
-    auto visit = [this](const std::string& blocks) {
-        File("tale/tale.json", R"({ "template": "chapter/chapter.json", "children": [{ "template": "chapter/story.json",
-            "Flowchart": { "variables": { "steps": 0, "busy": false } }, "children": [)" +
-                                   blocks + R"(] }, { "name": "House", "SubScene": {}, "children": [
-            { "template": "chapter/view.json", "name": "Hall" }] }] })");
-        Restart();
-    };
     std::string count = R"({ "name": "Count", "Block": [{ "SetVariable": "busy", "to": true },
         { "SetVariable": "steps", "add": 1 }, { "SaveVariableEx": "steps", "key": "s" }, { "Wait": 9 }] })";
-    visit(count);
+    Update(count);
     Run("Count");
-    visit("");
+    Update("");
     EXPECT_FALSE(Chart()->Get<bool>("busy"));
-    visit(count);
+    Update(count);
     EXPECT_TRUE(IsRunning("Count"));
     EXPECT_TRUE(Chart()->Get<bool>("busy"));
+    EXPECT_EQ(Steps(), 1);
+}
+
+TEST_F(ChapterStoryTest, ALineWithAnIdIsFoundAgainWhenAnUpdateHasPutOthersBeforeIt) {
+    auto talk = [](const std::string& first) {
+        return R"({ "name": "Talk", "Block": [)" + first + R"({ "If": "busy" }, { "SayEx": "Later.", "id": 1 },
+            "Else", { "SayEx": "Take this.", "id": 2 }, { "SetVariable": "steps", "add": 1 }, "End"] })";
+    };
+    Update(talk(""));
+    Run("Talk");
+    Update(talk(R"({ "SayEx": "Hello.", "id": 3 }, )"));
+    EXPECT_EQ(Line(), "Take this.");
+    Next();
     EXPECT_EQ(Steps(), 1);
 }
 

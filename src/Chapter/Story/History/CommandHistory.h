@@ -21,6 +21,7 @@ struct BlockData {
     std::vector<CommandData> FIELD(commandList);  // also those of blocks that it has called and that have ended
     int FIELD(called);                            // the id of the block for which it waits, 0 for none
     int FIELD(next);                              // where it goes on when that has ended
+    int FIELD(commandId);                         // the `id` of the command with which it goes on, 0 if it has none
     // What it has set, as it is now.
     std::map<std::string, Flow::Variable> FIELD(changed);
 

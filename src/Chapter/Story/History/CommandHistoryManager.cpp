@@ -101,6 +101,11 @@ void CommandHistoryManager::Save() {
         WriteSaveHistory(savekey);
 }
 
+static int IdAt(const Block& block, int index) {
+    Ref<Command> command = block.Commands().At(index);
+    return command ? command->id : 0;
+}
+
 static bool IsAsking(const Block& block) { return block.ActiveCommand().As<Flow::Menu>() && !block.Called(); }
 
 // Its line or question is shown, or that of a block for which it waits. At the next visit it has to come first again.
@@ -122,6 +127,7 @@ static void CorrectPlace(BlockData& entry, const Block& block) {
     else if (IsAsking(block) && block.Commands().At(line).As<Flow::Say>() &&
              Flow::Signpost::Follow(block, line + 1) == block.ActiveCommand()->CommandIndex())
         entry.ResumeAt(line);
+    entry.commandId = IdAt(block, entry.ResumeIndex());
 }
 
 void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
@@ -189,6 +195,18 @@ void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryM
     Block::Resume(places);
 }
 
+// An update may have put other commands before the one with which the block goes on.
+static void FollowCommand(BlockData& entry, const Block& block) {
+    int was = entry.ResumeIndex();
+    if (entry.commandId == 0 || entry.commandId == IdAt(block, was))
+        return;
+    for (int index = 0; block.Commands().At(index); index++)
+        if (IdAt(block, index) == entry.commandId) {
+            entry.next += index - was;
+            return entry.ResumeAt(index);
+        }
+}
+
 // The saved blocks enter the record before any of them runs, so that a save by the first doesn't lose the others.
 void CommandHistoryManager::TakeOverSave(Places& places) {
     if (!IsActive()) {
@@ -211,13 +229,16 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
     setBack(saved->ints);
     setBack(saved->floats);
     setBack(saved->strs);
-    for (const BlockData& entry : *saved->executingBlocks) {
+    for (BlockData& entry : *saved->executingBlocks) {
         Ref<Block> block = flowchart->GetBlock(entry.blockId);
-        if (block && (!block->IsActive() || !IsRecorded(*block)))
+        if (!block) { // only another version of the chapter has it. There it goes on
+            commandHistory.Add(entry);
             continue;
+        }
+        if (!block->IsActive() || !IsRecorded(*block))
+            continue;
+        FollowCommand(entry, *block);
         commandHistory.Add(entry);
-        if (!block) // only another version of the chapter has it. There it goes on
-            continue;
         places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)

@@ -19,7 +19,7 @@ protected:
         File("trial/house.json", R"({ "template": "chapter/chapter.json", "children": [{ "template": "chapter/story.json" },
             { "name": "House", "SubScene": {}, "children": [{ "template": "chapter/view.json", "name": "Hall" }, )" +
                                      views + "] }] }");
-        play.RunText("chapter KH/0\nuntil Chapter IsDone true");
+        play.RunText("chapter KH/0\nuntil Chapter IsDone true\nfocus lost\nfocus gained"); // which saves
     }
     // A name may be followed by an id: Desk", "UUID": "Chapter/House/Study/Desk
     static std::string View(const std::string& name, std::initializer_list<std::string> locks) {
@@ -31,7 +31,7 @@ protected:
 
     void Open(const std::string& lock) {
         At<ItemDropZone>(lock)->TakeItem();
-        play.RunStep("focus lost"); // which saves
+        play.RunStep("focus lost");
     }
     bool IsOpen(const std::string& lock) { return At<ItemDropZone>(lock)->_WasDropped; }
 };
@@ -51,7 +51,6 @@ TEST_F(UpdateTest, ThingsThatMoveOrAreMissingForAWhileKeepTheirStates) {
         Visit(old);
         Open("Study/Safe");
         Visit(View("Attic", {})); // which knows neither
-        play.RunStep("focus lost");
         Visit(views);
         EXPECT_TRUE(IsOpen(safe));
         EXPECT_FALSE(IsOpen(desk));
@@ -73,17 +72,31 @@ TEST_F(UpdateTest, ANewThingGetsNothingFromARenamedOneThatHadItsName) {
     EXPECT_FALSE(IsOpen("Study/Safe"));
 }
 
-// Older versions of the app saved this thing by its path, though its view had the id already. And when a view was removed, they
-// left its states in the save.
-TEST_F(UpdateTest, AnOldSaveStillOpensWhatLiesInAViewWithAnId) {
+TEST_F(UpdateTest, AnIdThatComesAnUpdateLateStillOpensWhatWasOpenedBeforeAndSince) {
+    for (bool before : {true, false}) {
+        SCOPED_TRACE(before);
+        Visit(View("Study", {"Safe"}));
+        if (before)
+            Open("Study/Safe");
+        Visit(View("Study", {"Vault"}));
+        if (!before)
+            Open("Study/Vault");
+        Visit(View("Study", {R"(Vault", "UUID": "Chapter/House/Study/Safe)"}));
+        EXPECT_TRUE(IsOpen("Study/Vault"));
+        UserGameData::Instance()->ResetChapter(0);
+    }
+}
+
+// Saves keep the states of views that an update has removed, also older ones of things that lie elsewhere now.
+TEST_F(UpdateTest, TheStatesOfRemovedViewsAreTheLastToBeAsked) {
     Visit(View("Attic", {}));
     auto open = std::make_shared<ItemDropZone::ItemDropData>(), shut = std::make_shared<ItemDropZone::ItemDropData>();
     open->wasDropped = true;
     SaveData save = *UserGameData::Instance()->pSceneData();
-    save.currentChapterData.viewData["a1f6"].objectsData["Chapter/House/Yard/Gate"] = open;
+    save.currentChapterData.viewData["Chapter/House/Yard"].objectsData["Chapter/House/Yard/Gate"] = open;
     save.currentChapterData.viewData["Chapter/House/Barn"].objectsData["Chapter/House/Yard/Gate"] = shut;
     FileHelper::SaveStringFile(Secure::Encrypt(ToJson(save, TypeNames::Embedded), Secure::ProgressKey()), "state.qrd", "KH");
-    Visit(View(R"(Yard", "UUID": "a1f6)", {"Gate"}));
+    Visit(View("Yard", {"Gate"}));
     EXPECT_TRUE(IsOpen("Yard/Gate"));
 }
 

@@ -44,7 +44,8 @@ std::string UUID::SavedPath(const Object& object) {
 std::string UUID::OldIdOf(const Component& component) {
     std::string path = component.Owner()->Path();
     Ref<UUID> uuid = component.Get<UUID>();
-    return uuid->mIsFromContent || World::Current().Part<Holders>().byId[path] ? uuid->m_UUID : path;
+    bool hadNoOther = uuid->mIsFromContent && uuid->m_UUID.find('/') == std::string::npos; // it isn't an old path
+    return hadNoOther || World::Current().Part<Holders>().byId[path] ? uuid->m_UUID : path;
 }
 
 } // namespace Quarrow::Common

@@ -13,8 +13,7 @@ public:
     const std::string& ID();
     static const std::string& Of(const Component& component); // the id of its object, which gets one if it has none
 
-    // Older versions of the app named things by their whole paths, also if an object above them has an id from content. This is
-    // such a name, or the id if there is none.
+    // The id that it had before content gave one to it, or to an object above it. If another thing has that one now, its own.
     static std::string OldIdOf(const Component& component);
 
 private:

@@ -32,6 +32,7 @@ GameViewData GameViewDataHandler::GetViewStateData() const {
     for (const Ref<SceneObject>& object : _SceneObjects)
         if (object && !data.objectsData.emplace(object->pUID(), object->GetState()).second)
             LogError("{} isn't saved: its object has another scene object", object->Who());
+    std::erase_if(data.objectsData, [](const auto& state) { return !state.second; });
     for (const Ref<SerializedSceneObject>& object : _serializedObjects)
         if (object)
             data.serializedObjData[object->pUID()] = object->GetStateValue();

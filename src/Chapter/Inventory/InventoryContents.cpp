@@ -145,20 +145,21 @@ int InventoryContents::GetInventorySlot(const InventoryItem& item) const {
 
 bool InventoryContents::HasRoomFor(const std::string& itemId) const {
     Ref<InventoryItem> item = GetItem(itemId);
-    bool full = item && GetInventorySlot(*item) < 0;
-    if (full)
+    if (!item)
+        LogError("No item with item id [{}] is Inventory ", itemId);
+    else if (GetInventorySlot(*item) < 0)
         LogError("No empty slot found for item...");
-    return !full;
+    else
+        return true;
+    return false;
 }
 
 // ---- Putting in ----
 
 Ref<InventoryItem> InventoryContents::Take(const std::string& itemId, bool clearImages) {
-    Ref<InventoryItem> item = GetItem(itemId);
-    if (!item)
-        LogError("No item with item id [{}] is Inventory ", itemId);
-    if (!item || !HasRoomFor(itemId))
+    if (!HasRoomFor(itemId))
         return {};
+    Ref<InventoryItem> item = GetItem(itemId);
     if (CollectedItemData* record = RecordOf(itemId)) {
         record->collectCount += item->isStackable ? 1 : 0;
         return item;

@@ -62,7 +62,7 @@ public:
     Ref<Object> SlotObjectOf(const std::string& itemId) const;
     Vec2 GetCollectedItemSlotPosition(const std::string& collectedItemId) const;
     int GetInventorySlot(const InventoryItem& item) const; // the one that the item has or would get
-    bool HasRoomFor(const std::string& itemId) const;      // when there is none, it says so in the log
+    bool HasRoomFor(const std::string& itemId) const;      // if there is none, or no such item, it says so in the log
 
     // ---- Taking out. The gaps stay until the next refresh. ----
     virtual void ConsumeItem(const std::string& itemId); // one unit

@@ -6,6 +6,7 @@
 #include "Chapter/Hints/HintSystem.h"
 #include "Chapter/Inventory/CraftingIngredientSlot.h"
 #include "Chapter/Inventory/InventoryUI.h"
+#include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Flow/EventDispatcher.h"
 #include "Harness/App/AppTest.h"
 
@@ -101,8 +102,11 @@ TEST_F(InventoryTest, EachCompletionRunsOnceWhateverBecomesOfTheItem) {
     play.Settle();
     EXPECT_EQ(landed, "unknown ghost coin hook thread ");
     EXPECT_TRUE(IsFree());
-    play.RunText("tap Thread\nsettle\nexpect Thread active"); // it isn't lost
-    EXPECT_FALSE(Bag()->WasCollected("thread"));
+    for (const char* item : {"thread", "unknown"}) {
+        At<CollectibleObject>("Thread")->itemId = item;
+        play.RunText("tap Thread\nsettle\nexpect Thread active"); // it isn't lost
+        EXPECT_FALSE(Bag()->WasCollected(item));
+    }
 }
 
 TEST_F(InventoryTest, TheStoryWaitsForEachFlight) {

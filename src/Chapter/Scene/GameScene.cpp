@@ -59,7 +59,8 @@ void GameScene::Enabled() {
 void GameScene::Initialize() {
     // Ids from content come first. Otherwise, a new thing that has the name of a renamed one would get its state.
     for (const Ref<UUID>& uuid : World::Current().FindComponents<UUID>(true))
-        uuid->ID();
+        if (std::string given = uuid->m_UUID; !given.empty() && uuid->ID() != given)
+            LogWarning("{}: another thing has the UUID {} too", uuid->Owner()->Path(), given);
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
         handler->AddSceneObjects();
 }

@@ -4,7 +4,7 @@ using namespace Quarrow;
 
 using UnknownNamesTest = AppTest;
 
-TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHas) {
+TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) {
     SignIn();
     std::string warnings;
     LogListener log([&](LogLevel level, const std::string& text) { warnings += level == LogLevel::Warning ? text + "\n" : ""; });
@@ -23,10 +23,11 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHas) {
                                 { "parameter": "MINIGAME_COMPLETED", "itemId": "Broome" }] }, "End" ] } ] },
             { "name": "House", "SubScene": {}, "children": [
                 { "template": "chapter/view.json", "name": "Hall", "children": [
-                    { "name": "Any", "ItemDropZone": {} }, { "name": "Both", "ItemDropZone": "left,right" },
+                    { "name": "Any", "UUID": "a", "ItemDropZone": {} }, { "name": "Both", "UUID": "a", "ItemDropZone": "left,right" },
                     { "name": "Hook", "ItemDropZone": "rihgt" } ] } ] } ] })");
     play.RunStep("until Chapter IsDone true");
-    EXPECT_EQ(warnings, "Chapter/Story: \"popop == Card\" asks for a variable that doesn't exist\n"
+    EXPECT_EQ(warnings, "Chapter/House/Hall/Both: another thing has the UUID a too\n"
+                        "Chapter/Story: \"popop == Card\" asks for a variable that doesn't exist\n"
                         "Storyflow.Extension.MiniGameClosedHandler on Chapter/Story/Bad: there is no item or mini-game Broom\n"
                         "Quarrow.Common.ItemDropZone on Chapter/House/Hall/Hook: there is no item or mini-game rihgt\n"
                         "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game lfet\n"

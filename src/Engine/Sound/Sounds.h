@@ -1,10 +1,10 @@
 #pragma once
 #include "Engine/Sound/SoundSource.h"
 
+#include <AL/alc.h>
+
 #include <cmath>
 #include <map>
-
-struct ALCcontext_struct;
 
 namespace Engine {
 
@@ -15,7 +15,7 @@ public:
     ~Sounds();
     static Sounds& Current();
 
-    void Open(ALCcontext_struct* context); // in place of the last one. It then belongs to Sounds, with its device
+    void Open(ALCcontext* context); // in place of the last one. It then belongs to Sounds, with its device
 
     float GroupVolume(const std::string& group) const;
     void FadeGroups(const std::map<std::string, float>& volumes, double seconds); // groups that aren't listed get the volume 1
@@ -36,7 +36,7 @@ private:
     void Update();
     void UpdateSources(int voices);
 
-    ALCcontext_struct* mContext = nullptr;
+    ALCcontext* mContext = nullptr;
     bool mLooked = false;        // whether it has looked for a sound card
     double mNextLook = INFINITY; // when it looks for another, after the card was lost
     std::vector<Ref<SoundSource>> mPlaying;

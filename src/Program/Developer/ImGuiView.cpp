@@ -100,12 +100,14 @@ void ImGuiView::Draw(Painter& painter) const {
     Matrix toWorld = Owner()->ToWorld() * Matrix{{1, 0}, {0, -1}, {box.min.x, box.max.y}};
     std::vector<Vertex> vertices;
     std::vector<int> indices;
-    for (const ImDrawList* list : std::span(frame->CmdLists, static_cast<size_t>(frame->CmdListsCount)))
+    for (int i = 0; i < frame->CmdListsCount; i++) {
+        const ImDrawList* list = frame->CmdLists[i];
         for (const ImDrawCmd& command : list->CmdBuffer)
             for (ImDrawIdx index : std::span(list->IdxBuffer.Data + command.IdxOffset, command.ElemCount)) {
                 indices.push_back(static_cast<int>(vertices.size()));
                 vertices.push_back(ToVertex(list->VtxBuffer[index], command.ClipRect, toWorld));
             }
+    }
     painter.Draw(mFont.get(), vertices, indices);
 }
 

@@ -15,6 +15,15 @@ static constexpr std::pair<ImGuiKey, Key> cKeys[] = {
     {ImGuiKey_Enter, Key::Enter},
 };
 
+static void SetKey(ImGuiIO& io, ImGuiKey key, bool isDown) {
+#if IMGUI_VERSION_NUM < 18700 // Debian 12
+    io.KeyMap[key] = key;
+    io.KeysDown[key] = isDown;
+#else
+    io.AddKeyEvent(key, isDown);
+#endif
+}
+
 static std::shared_ptr<const Pixels> PaintFont(ImFontAtlas& atlas) {
     ImFontConfig config;
     config.SizePixels = 26;
@@ -39,8 +48,6 @@ void ImGuiView::Created() {
     ImGui::SetCurrentContext(mContext = ImGui::CreateContext());
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
-    for (auto [theirs, ours] : cKeys)
-        io.KeyMap[theirs] = static_cast<int>(ours);
     ImGui::GetStyle().ScaleAllSizes(2);
     mFont = std::make_unique<Texture>([pixels = PaintFont(*io.Fonts)] { return pixels; });
 }
@@ -63,12 +70,11 @@ void ImGuiView::FeedInput() {
         io.MousePos = {finger.x - box.min.x, box.max.y - finger.y};
     }
     io.MouseDown[0] = mIsPressed;
-    std::ranges::fill(io.KeysDown, false);
+    for (auto [theirs, ours] : cKeys)
+        SetKey(io, theirs, !mTyped.empty() && mTyped.front().key == ours);
     if (mTyped.empty())
         return;
     io.AddInputCharactersUTF8(mTyped.front().text.c_str());
-    if (mTyped.front().key)
-        io.KeysDown[static_cast<int>(*mTyped.front().key)] = true;
     mTyped.pop_front();
 }
 

@@ -20,7 +20,7 @@ std::shared_ptr<Asset> SoundClip::Load(const std::string& address, const std::st
     SNDFILE* file = sf_open(path->c_str(), SFM_READ, &info);
     if (!file)
         LogError("{}, asked for by {}: {}", address, askedBy, sf_strerror(nullptr));
-    else if (info.frames == SF_COUNT_MAX)
+    else if (info.frames == 0 || info.frames == SF_COUNT_MAX) // which one depends on the version of libsndfile
         LogError("{}, asked for by {}: the sound breaks off", address, askedBy);
     else if (info.channels > 2)
         LogError("{}, asked for by {}: a sound has one channel or two, not {}", address, askedBy, info.channels);

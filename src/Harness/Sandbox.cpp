@@ -7,6 +7,8 @@
 namespace Engine {
 
 Sandbox::Sandbox(const std::filesystem::path& file) {
+    setenv("LANG", "C", 1); // the language in which the app starts
+    unsetenv("LANGUAGE");
     AddContent("content");
     if (auto ofProgram = "tests/content" / std::filesystem::read_symlink("/proc/self/exe").filename(); is_directory(ofProgram))
         AddContent(ofProgram);

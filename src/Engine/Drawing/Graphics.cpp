@@ -66,6 +66,7 @@ Graphics* Graphics::Open(const char* title, Vec2 size) {
     if (!title) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // without a window, Ctrl-C ends the program
     }
     bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     // If there is no display, SDL draws off screen. That is an error, unless somebody has asked for it.

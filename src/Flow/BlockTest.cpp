@@ -73,6 +73,13 @@ TEST_F(FlowTest, AWrongCommandKeepsItsPlace) {
     }
 }
 
+TEST_F(FlowTest, ACommandsNameMayStandBehindItsFields) {
+    Story("{}", R"({"name": "A", "Block": [{"id": 3, "startLabel": "here", "Call": "B"}]},
+                   {"name": "B", "Block": [{"Note": "1"}, {"Label": "here"}, {"Note": "2"}]})");
+    flowchart->ExecuteBlock("A");
+    EXPECT_EQ(Notes(), "2 ");
+}
+
 TEST_F(FlowTest, ACommandContinuesOncePerRun) {
     Story("{}", R"({"name": "A", "Block": ["Hold", {"Note": "next"}, "Hold", {"Note": "end"}]})");
     flowchart->ExecuteBlock("A");

@@ -39,8 +39,13 @@ int CommandList::EndOfSections(int index) const {
 
 namespace Engine {
 
-// { "Say": "It's locked.", "character": "Ana", "id": 12 }: the first name is the command with its first field, the others
-// are further fields. A command without any can be written as its name alone.
+static const ComponentType* FindCommandType(const std::string& name, const Reader& reader) {
+    const ComponentType* type = ComponentType::Find("Flow." + name); // "Label" is the command here, not the text
+    return type ? type : reader.FindComponentType(name);
+}
+
+// { "Say": "It's locked.", "character": "Ana", "id": 12 }: one name, usually the first, is the command with its first field, the
+// others are further fields. A command without any can be written as its name alone.
 void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, Reader& reader) {
     for (const Ref<Flow::Command>& old : value.mCommands) // a template's commands, written anew where it is placed
         if (old)
@@ -56,9 +61,10 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
             continue;
         }
         std::string name = item.begin().key();
-        const ComponentType* type = ComponentType::Find("Flow." + name); // "Label" is the command here, not the text
-        if (!type)
-            type = reader.FindComponentType(name);
+        const ComponentType* type = nullptr;
+        for (const auto& [key, written] : item.items()) // a tool may have sorted them
+            if (!type && (type = FindCommandType(key, reader)))
+                name = key;
         Component* component = type ? &reader.AddComponent(*type) : nullptr;
         auto* command = dynamic_cast<Flow::Command*>(component);
         if (!command) {
@@ -70,7 +76,7 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
             continue;
         }
         value.mCommands.push_back(command);
-        Json fields = item.begin().value();
+        Json fields = item[name];
         item.erase(name);
         if (!fields.is_object())
             fields = {{command->MainField(), fields}};

@@ -66,12 +66,28 @@ void MiniGameHandler::StartedMiniGame() {
         FadeAmbience(cQuietAmbience);
 }
 
+static std::vector<Ref<MiniGameView>> BoardsOf(const Ref<GameView>& view) {
+    std::vector<Ref<MiniGameView>> boards;
+    if (view && view->_MiniGameRoot)
+        boards = view->_MiniGameRoot->Owner()->GetAllBelow<MiniGameView>(true);
+    std::erase_if(boards, [](const Ref<MiniGameView>& board) { return !board->Game(); });
+    return boards;
+}
+
+static std::string IdsIn(const Ref<GameView>& view) {
+    std::vector<std::string> ids;
+    for (const Ref<MiniGameView>& board : BoardsOf(view))
+        ids.push_back(board->Game()->pId());
+    return ids.empty() ? "none" : fmt::format("{}", fmt::join(ids, ", "));
+}
+
 Routine MiniGameHandler::OpenBoard(std::string gameId) {
     if (gameId == mCurrentMinigame && (mState == State::Opening || mState == State::Open))
         co_return LogError("Game = {}is already active", gameId);
     Ref<MiniGameView> board = FindBoard(gameId);
     if (!board)
-        co_return LogError("No mini-game of this view has the id \"{}\"", gameId);
+        co_return LogError("No mini-game of this view has the id \"{}\". It has: {}", gameId,
+                           IdsIn(Scene().CurrentActiveGameView));
     for (; mState != State::Idle; co_await NextFrame())
         if (mState == State::Open)
             CloseMiniGame();
@@ -108,10 +124,9 @@ void MiniGameHandler::MakeClosingDue(const std::string& gameId) const {
 }
 
 Ref<MiniGameView> MiniGameHandler::FindBoard(const std::string& gameId) const {
-    if (Ref<GameView> view = Scene().CurrentActiveGameView; view && view->_MiniGameRoot)
-        for (const Ref<MiniGameView>& board : view->_MiniGameRoot->Owner()->GetAllBelow<MiniGameView>(true))
-            if (board->Game() && board->Game()->pId() == gameId)
-                return board;
+    for (const Ref<MiniGameView>& board : BoardsOf(Scene().CurrentActiveGameView))
+        if (board->Game()->pId() == gameId)
+            return board;
     if (auto known = mBoards.find(gameId); known != mBoards.end())
         for (const Ref<MiniGameView>& board : known->second)
             if (board)

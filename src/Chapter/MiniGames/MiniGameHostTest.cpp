@@ -177,7 +177,7 @@ TEST_F(MiniGameHostTest, TheSameBoardIsSkippedOnceUnlessTheChapterAllowsMore) {
 }
 
 TEST_F(MiniGameHostTest, AnUnknownOrOpenIdIsLoggedAndTheStoryGoesOn) {
-    play.ExpectError("has the id \"trial-switch\"");
+    play.ExpectError("has the id \"trial-switch\". It has: Trial-Switch");
     play.ExpectError("is already active");
     GameScene::Instance()->GetFlowChart()->Set<std::string>("game", "trial-switch");
     Run("Play");

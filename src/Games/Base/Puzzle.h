@@ -53,7 +53,7 @@ struct PuzzleRules {
 // its end, unless a reset or a skip cancels it, and a puzzle needs no code for interruptions.
 class Puzzle : public Component, public IMiniGame {
 public:
-    std::string FIELD(m_PuzzleId);
+    std::string FIELD(m_PuzzleId);   // its id, if it isn't the puzzle's usual one
     std::string FIELD(hintJsonFile); // its address
     // The board's own view. If content names it here, the board grows and shrinks in the scaleTimes of the rules. Over a
     // close-up, it still grows in the view's own time, so that it can appear at once.

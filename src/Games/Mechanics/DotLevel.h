@@ -8,7 +8,7 @@ class DotLevel : public DataAsset {
 public:
     struct LevelGrid {
         std::vector<bool> FIELD(column); // true where this row has a dot
-        int FIELD(_size, 0);
+        int FIELD(_size, 0);             // not needed
 
         void CreateGrid(int size);
         void ClearGrid();
@@ -18,7 +18,7 @@ public:
     int FIELD(columns, 0);
     int FIELD(startIndex, 0);
     int FIELD(destinationIndex, 0);
-    std::vector<LevelGrid> FIELD(board);
+    std::vector<LevelGrid> FIELD(board); // its rows
 
     // ---- For whoever makes levels ----
     void CreateLevelBoard();

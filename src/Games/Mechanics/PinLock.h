@@ -52,9 +52,9 @@ private:
 class PinLock : public Puzzle {
 public:
     Ref<Object> REQUIRED(puzzleTransform); // the parent of the pins
-    Ref<Object> REQUIRED(lockPipePrefab);
+    Ref<Object> REQUIRED(lockPipePrefab);  // a pin
     std::vector<Vec2> FIELD(lockPipePositions);
-    std::vector<int> FIELD(solutionCombo);
+    std::vector<int> FIELD(solutionCombo); // the step of each pin
     int FIELD(lockPipeCount, 4);
 
 protected:

@@ -19,8 +19,8 @@ protected:
 class TileJigsaw : public Puzzle {
 public:
     Ref<SoundClip> FIELD(swapBlockSound);
-    Ref<Object> FIELD(puzzleArea);
-    Ref<Object> FIELD(solvedArea);
+    Ref<Object> FIELD(puzzleArea); // the tiles
+    Ref<Object> FIELD(solvedArea); // shown in their place after a skip
 
     void OnResetPuzzle() { ResetGame(); }
     void OnSkipPuzzle() { Skip(); }

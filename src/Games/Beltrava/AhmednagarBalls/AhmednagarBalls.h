@@ -38,7 +38,7 @@ private:
 class AhmednagarBallPuzzleManager : public Puzzle {
 public:
     Ref<AhmednagarBallPuzzleDataAsset> REQUIRED(mPuzzleData);
-    std::vector<Ref<Object>> REQUIRED(mGreenButtons);
+    std::vector<Ref<Object>> REQUIRED(mGreenButtons); // the balls
     std::vector<Ref<Object>> REQUIRED(mPinkButtons);
     Ref<Object> REQUIRED(mBG);
     Ref<SoundClip> FIELD(mAudioClip1); // heard at a green ball

@@ -17,7 +17,7 @@ private:
 class Player : public Escape::Player {
 public:
     std::vector<Ref<Escape::DirectionButton>> REQUIRED(directionButtons);
-    Cell FIELD(m_GridSize);
+    Cell FIELD(m_GridSize); // columns and rows
 
     void OnDirectionClicked(Cell step); // also hides the buttons until the step is over
 

@@ -32,9 +32,9 @@ public:
     Ref<Object> FIELD(popupRoot);                                                    // the clue
     Ref<Object> FIELD(startTrans);                                                   // where the clue rests hidden
     Ref<Object> FIELD(targetTrans);                                                  // where the clue stands open
-    Ref<Object> FIELD(showTrigger);
-    Ref<Object> FIELD(closeTrigger);
-    Ref<Object> FIELD(masksParent); // shown while the clue is out
+    Ref<Object> FIELD(showTrigger);                                                  // opens the clue
+    Ref<Object> FIELD(closeTrigger);                                                 // shown while the clue is open
+    Ref<Object> FIELD(masksParent);                                                  // shown while the clue is out
     Ref<SoundClip> FIELD(numberTap);
 
     Nagram_Drawer_PuzzleHandler() : SteppingPuzzle({.id = "Nagram-Drawercodepuzzle"}) {}

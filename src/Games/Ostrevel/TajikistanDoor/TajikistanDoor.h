@@ -16,8 +16,8 @@ class DoorPuzzleBtn : public Piece<DoorPuzzleManager, SteppingPiece>, public Poi
 public:
     Ref<DoorPuzzleDatabase> REQUIRED(database);
     Ref<SpriteRenderer> REQUIRED(symbolSpriteRenderer);
-    int FIELD(initCount); // the symbol at the start
-    int FIELD(finalCount);
+    int FIELD(initCount);  // the symbol at the start
+    int FIELD(finalCount); // the right one
     Ref<SoundClip> FIELD(numberChangingSound);
 
 private:

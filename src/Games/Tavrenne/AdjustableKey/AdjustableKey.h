@@ -13,11 +13,11 @@ constexpr int cColumns = 4, cPositions = 5, cMiddle = 2;
 class KeySlotData : public DataAsset {
 public:
     struct KeySlotInfo {
-        std::array<Ref<Sprite>, cPositions> FIELD(keySlotPositions);
+        std::array<Ref<Sprite>, cPositions> FIELD(keySlotPositions); // its picture in each position
         float FIELD(slotXPos, 0);
     };
     std::vector<KeySlotInfo> FIELD(keySlotData);
-    std::array<float, cPositions> FIELD(slotYPosns);
+    std::array<float, cPositions> FIELD(slotYPosns); // the height of each position
 };
 
 class LockCylinderData : public DataAsset {
@@ -111,7 +111,7 @@ public:
     std::array<float, cColumns> FIELD(lockCylinderXPosns, {-4.6f, -1.58f, 1.3f, 4.3f});
     std::array<float, 3> FIELD(topCylinderYPosns, {1.82f, 2.65f, 3.42f});
     std::array<float, 3> FIELD(bottomCylinderYPosns, {-2.23f, -2.93f, -3.83f});
-    std::array<int, cColumns> FIELD(solnSlotPosns, {0, 1, 4, 1});
+    std::array<int, cColumns> FIELD(solnSlotPosns, {0, 1, 4, 1}); // the position of each tooth that opens the lock
 
     KeyLockPuzzleManager() : Puzzle({.id = "KH2_CH6_SC2_PZ4_Lock_Picking_Puzzle", .completion = cButtonsBackLast}) {}
 

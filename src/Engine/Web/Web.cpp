@@ -28,7 +28,13 @@ public:
     const WebResponse& Response() const { return mResponse; }
     int64_t BytesDone() const { return mBytesDone; }
 
-    bool HasTimedOut(double seconds); // called once a frame
+    // These are called once a frame.
+    bool IsPausing() const { return mPause > 0; }
+    bool HasPaused(double seconds) { return (mPause -= seconds) <= 0; }
+    bool HasTimedOut(double seconds);
+
+    std::string ProblemOf(CURLcode result);                     // what is wrong with the answer, or an empty text
+    bool TryAgain(CURLcode result, const std::string& problem); // prepares the next attempt, unless it can't help
     void End(std::string error);
 
 private:
@@ -38,7 +44,7 @@ private:
         curl_easy_getinfo(Handle(), info, &value);
         return value;
     }
-    std::string AcceptFile();
+    long Code() const { return Info<long>(CURLINFO_RESPONSE_CODE); }
 
     WebRequest mRequest;
     WebResponse mResponse;
@@ -48,7 +54,9 @@ private:
     std::ofstream mFile;
     std::filesystem::path mPart; // the part of the file that has arrived
     int64_t mBytesDone = 0, mTraffic = 0;
-    double mAge = 0, mSilence = 0;
+    int64_t mArrived = 0; // the most that there ever was of the file when a request broke off
+    double mAge = 0, mSilence = 0, mPause = 0;
+    int mAttempts = 1;
     bool mRunning = true;
 };
 
@@ -60,12 +68,15 @@ WebTransfer::WebTransfer(WebRequest request, std::filesystem::path part) : mRequ
     set(CURLOPT_FOLLOWLOCATION, mRequest.body || !mRequest.headers.empty() ? 0L : 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_ACCEPT_ENCODING, ""); // the answer may come compressed in any way that the library knows
+    set(CURLOPT_ACCEPT_ENCODING, "");  // the answer may come compressed in any way that the library knows
+    set(CURLOPT_USERAGENT, "Hexmoor"); // many firewalls refuse a request without one
     set(CURLOPT_PRIVATE, this);
     set(CURLOPT_WRITEFUNCTION, &Receive);
     set(CURLOPT_WRITEDATA, this);
     for (const std::string& header : mRequest.headers)
         mHeaders.reset(curl_slist_append(mHeaders.release(), header.c_str()));
+    if (!mRequest.etag.empty())
+        mHeaders.reset(curl_slist_append(mHeaders.release(), ("If-None-Match: " + mRequest.etag).c_str()));
     set(CURLOPT_HTTPHEADER, mHeaders.get());
     if (mRequest.body) {
         set(CURLOPT_POST, 1L);
@@ -84,7 +95,7 @@ size_t WebTransfer::Receive(const char* data, size_t, size_t size, WebTransfer* 
     self->mBytesDone += static_cast<int64_t>(size);
     if (self->mBytesDone > self->mRequest.limit)
         return 0;
-    if (self->mPart.empty() || self->Info<long>(CURLINFO_RESPONSE_CODE) >= 300) {
+    if (self->mPart.empty() || self->Code() >= 300) {
         self->mResponse.body.append(data, size);
         return size;
     }
@@ -99,27 +110,56 @@ bool WebTransfer::HasTimedOut(double seconds) {
     return mSilence > mRequest.timeout || mAge > mRequest.totalTime;
 }
 
+std::string WebTransfer::ProblemOf(CURLcode result) {
+    if (mBytesDone > mRequest.limit)
+        return "the answer is too long";
+    if (result != CURLE_OK)
+        return result == CURLE_FILESIZE_EXCEEDED ? "there is no room for the file" : curl_easy_strerror(result);
+    bool isDamaged = !mPart.empty() && Code() < 300 && !mRequest.sha256.empty() && mRequest.sha256 != mHash.Finish();
+    return isDamaged ? "the file came damaged" : "";
+}
+
+bool WebTransfer::TryAgain(CURLcode result, const std::string& problem) {
+    bool isBusy = Code() == 429 || Code() >= 500, isRefused = result == CURLE_WRITE_ERROR || result == CURLE_FILESIZE_EXCEEDED;
+    if (int64_t arrived = mFile.tellp(); result != CURLE_OK && arrived > mArrived) {
+        mArrived = arrived;
+        mAttempts = 1;
+    }
+    if (mAttempts == mRequest.attempts || isRefused || (problem.empty() && !isBusy))
+        return false;
+    mPause = mAttempts++ == 1 ? 1 : 3;
+    mResponse.body.clear();
+    mBytesDone = 0;
+    if (mPart.empty())
+        return true;
+    if (!isBusy && (result == CURLE_RANGE_ERROR || result == CURLE_OK)) { // the host sends only whole files, or it came damaged
+        mFile.close();
+        mFile.open(mPart, std::ios::binary);
+        mHash = Sha256();
+    }
+    mBytesDone = mFile.tellp();
+    curl_easy_setopt(Handle(), CURLOPT_RESUME_FROM_LARGE, static_cast<curl_off_t>(mBytesDone));
+    if (mBytesDone > 0)
+        curl_easy_setopt(Handle(), CURLOPT_ACCEPT_ENCODING, nullptr); // the rest of a compressed file would be useless
+    return true;
+}
+
 void WebTransfer::End(std::string error) {
     if (!std::exchange(mRunning, false))
         return;
-    mResponse.error = mBytesDone > mRequest.limit ? "the answer is too long" : std::move(error);
-    mResponse.code = static_cast<int>(Info<long>(CURLINFO_RESPONSE_CODE));
+    mResponse.error = std::move(error);
+    mResponse.code = static_cast<int>(Code());
+    if (curl_header* etag = nullptr; curl_easy_header(Handle(), "ETag", 0, CURLH_HEADER, -1, &etag) == CURLHE_OK)
+        mResponse.etag = etag->value;
     mHandle.reset();
     if (mPart.empty())
         return;
     mFile.close();
-    if (mResponse.Ok())
-        mResponse.error = AcceptFile();
+    if (mResponse.Ok() && (!mFile || std::rename(mPart.c_str(), mRequest.file.c_str()) != 0))
+        mResponse.error = "the file can't be written";
     std::error_code ignored;
     if (!mResponse.Ok())
         std::filesystem::remove(mPart, ignored);
-}
-
-// Moves the complete file to its place. Returns what is wrong with it, or an empty text.
-std::string WebTransfer::AcceptFile() {
-    if (!mRequest.sha256.empty() && mRequest.sha256 != mHash.Finish())
-        return "the file came damaged";
-    return mFile && std::rename(mPart.c_str(), mRequest.file.c_str()) == 0 ? "" : "the file can't be written";
 }
 
 // All requests that are running.
@@ -178,14 +218,21 @@ private:
             WebTransfer* transfer = nullptr;
             curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
             CURLcode result = message->data.result;
-            End(*transfer, result == CURLE_OK                  ? ""
-                           : result == CURLE_FILESIZE_EXCEEDED ? "there is no room for the file"
-                                                               : curl_easy_strerror(result));
+            std::string problem = transfer->ProblemOf(result);
+            if (transfer->TryAgain(result, problem))
+                curl_multi_remove_handle(mMulti.get(), transfer->Handle());
+            else
+                End(*transfer, problem);
         }
-        // When the app returns from the background, there is one long frame. Only one second of it counts for the timeout.
+        // When the app returns from the background, there is one long frame. Only one second of it counts.
+        double seconds = std::min(frame, 1.0);
         for (const auto& transfer : std::vector(mTransfers))
-            if (transfer->HasTimedOut(std::min(frame, 1.0)))
+            if (transfer->IsPausing()) {
+                if (transfer->HasPaused(seconds))
+                    curl_multi_add_handle(mMulti.get(), transfer->Handle());
+            } else if (transfer->HasTimedOut(seconds)) {
                 End(*transfer, WebResponse::cTooLate);
+            }
     }
 
     std::unique_ptr<CURLM, FreeWith<curl_multi_cleanup>> mMulti{curl_multi_init()};

@@ -27,12 +27,18 @@ struct WebRequest {
     double timeout = 15;                  // the request fails after so many real seconds without any data.
     double totalTime = INFINITY;          // the request fails after so many real seconds, even if data is still coming.
     int64_t limit = 64 << 20;             // the most bytes of an answer. A longer one is an error.
+    int attempts = 1;                     // a request that breaks off is sent again until there were so many: after a second, and
+                                          // then after three. A file goes on where it broke off, and as long as more of it comes,
+                                          // the count begins anew. A silent host isn't asked again.
+    std::string etag = {};                // the version that is known. If the host has no other, the code is cUnchanged.
 };
 
 struct WebResponse {
     int code = 0;      // 0 if there was no answer
     std::string error; // why the answer is missing or incomplete. It doesn't contain the address, which may be secret
     std::string body;
+    std::string etag = {}; // names this version of the answer. Not every host gives one
+    static constexpr int cUnchanged = 304;
     static constexpr const char* cTooLate = "no answer in time"; // the error after a timeout
     bool Ok() const { return error.empty() && code >= 200 && code < 300; }
     std::string Problem() const { return error.empty() || code >= 300 ? "the host says " + std::to_string(code) : error; }
@@ -49,7 +55,7 @@ public:
         struct Awaiter : Wait {
             WebTicket ticket;
             bool await_ready() const { return !ticket.IsRunning(); }
-            WebResponse await_resume() const { return ticket.Response(); }
+            const WebResponse& await_resume() const { return ticket.Response(); } // exists as long as the ticket
         };
         return Awaiter{Until([ticket = *this] { return !ticket.IsRunning(); }), *this};
     }

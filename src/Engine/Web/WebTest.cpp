@@ -122,6 +122,33 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeOne) {
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Folder()), {}), 1) << "parts are left behind";
 }
 
+TEST_F(WebTest, ALostRequestIsRepeatedAndAFileGoesOnWhereItBrokeOff) {
+    std::atomic<int> requests = 0, sent = 0;
+    server.Get("/film", [&](const httplib::Request&, httplib::Response& answer) {
+        if (++requests == 2) {
+            answer.status = 503;
+            answer.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {
+                sink.write("busy", 4);
+                sink.done();
+                return true;
+            });
+            return;
+        }
+        bool isWhole = requests > 5; // each of the others brings a little more
+        answer.set_content_provider(10, "text/plain", [&sent, isWhole](size_t offset, size_t, httplib::DataSink& sink) {
+            sent += 2;
+            return sink.write(&"hellohello"[offset], 2) && isWhole;
+        });
+    });
+    server.Start();
+    const std::string hash = "0a86050fb37a4def36885da9557f5b22a9e191767a80e7a4a2415410a4462b68";
+    WebRequest film{.url = server.Url("/film"), .file = Folder() / "film", .sha256 = hash, .attempts = 3};
+    EXPECT_TRUE(Answer(film).Ok());
+    EXPECT_EQ(Assets::Current().ReadFile("film", "the test"), "hellohello");
+    EXPECT_EQ(sent, 10);
+    EXPECT_NEAR(world.UnscaledNow(), 7, 0.5) << "the host has time to recover";
+}
+
 TEST_F(WebTest, AnEndlessAnswerAndAFileWithoutRoomEnd) {
     server.Get("/endless", [&](const httplib::Request&, httplib::Response& answer) {
         answer.set_content_provider(1LL << 60, "text/plain", [&](size_t, size_t, httplib::DataSink& sink) {

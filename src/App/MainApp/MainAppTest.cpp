@@ -15,6 +15,7 @@ struct MainAppTest : HostTest {
     void SetUp() override {
         isDown = true;
         StartAppWithHost({"shared.txt", "more.txt", "far_menu.json"}, R"({"ozc_common": ["shared.txt", "more.txt"]})");
+        Assets::Current().AddNames({{"ozc_common", {"shared.txt", "more.txt"}}}); // the app came without these files
         app = MainApp::Instance();
     }
     void FailsOnceThenLoads(const std::string& scene) {

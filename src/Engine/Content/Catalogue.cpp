@@ -51,6 +51,31 @@ std::set<std::string> Catalogue::Reach(std::vector<std::string> keys) const {
     return reached;
 }
 
+Catalogue Catalogue::PartFor(const std::vector<std::string>& keys) const {
+    std::set<std::string> reached = Reach(keys);
+    Catalogue part;
+    for (const std::string& key : reached)
+        if (auto file = files.find(key); file != files.end())
+            part.files.insert(*file);
+    for (const auto& [name, named] : names)
+        if (std::ranges::all_of(named, [&](const std::string& key) { return reached.contains(key); }))
+            part.names[name] = named;
+    return part;
+}
+
+std::set<std::string_view> Catalogue::Hashes() const {
+    std::set<std::string_view> hashes;
+    for (const auto& [path, file] : files)
+        hashes.insert(file.sha256);
+    return hashes;
+}
+
+bool Catalogue::Lists(const std::vector<std::string>& keys) const {
+    return std::ranges::all_of(keys, [&](const std::string& key) {
+        return names.contains(key) || files.contains(key) || (key.ends_with('/') && !FilesBelow(key).empty());
+    });
+}
+
 // A path with braces, such as "doors/{value}.png", stands for every file that it could mean.
 static void AddMatches(const std::string& path, const Files& files, std::set<std::string>& uses) {
     size_t open = path.find('{'), close = path.rfind('}');

@@ -16,14 +16,18 @@ struct Catalogue {
     };
     std::map<std::string, File> FIELD(files); // by path
     Assets::Names FIELD(names);
-    std::string FIELD(app); // in an app's list of what it has downloaded: the version of this app
+    bool operator==(const Catalogue&) const = default;
 
     std::vector<std::string> FilesIn(const std::string& folder) const;    // directly in the folder, such as "games/KH/0/cards/"
     std::vector<std::string> FilesBelow(const std::string& folder) const; // also in its folders
     // The keys and all for which they stand: names, folders, files, and what these files use.
     std::set<std::string> Reach(std::vector<std::string> keys) const;
+    Catalogue PartFor(const std::vector<std::string>& keys) const; // the files and names among them
+    std::set<std::string_view> Hashes() const;
+    bool Lists(const std::vector<std::string>& keys) const; // each of them is a name, a file or a folder
 
     static constexpr const char* cFile = "catalogue.json";
+    static constexpr size_t cHashLength = 64;
     // Files in this folder of the content are served unchanged under their own names: "host/news.txt" as "<host>/news.txt".
     static constexpr const char* cPlainFolder = "host";
 };

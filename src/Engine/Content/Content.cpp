@@ -1,9 +1,11 @@
 #include "Engine/Content/Content.h"
 
+#include "Engine/Base/File.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Content/ContentHost.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Engine/Core/Objects/World.h"
+#include "Engine/Data/Settings.h"
 
 #include <fmt/format.h>
 
@@ -12,13 +14,20 @@
 namespace Engine {
 
 static ContentHost& Host() { return World::Current().Part<ContentHost>(); }
+static InstalledContent& Installed() { return Host().installed; }
 
-void Content::Open(const std::string& appVersion) { Host().SetAppVersion(appVersion); }
+void Content::Open(const std::string& appVersion) { Installed().SetAppVersion(appVersion); }
+
+std::string Content::UrlOf(const std::string& file) {
+    std::string host = Settings::Current().Text("content_host");
+    return host.ends_with('/') ? host + file : host + "/" + file;
+}
 
 // ---- Tickets ----
 
 struct ContentLoad {
     struct Item {
+        std::string path;
         Catalogue::File file;
         WebTicket ticket = {};
         int64_t bytesHere = 0; // if the ticket doesn't know how much is done
@@ -34,10 +43,12 @@ bool ContentTicket::IsRunning() const { return mLoad->running; }
 bool ContentTicket::Succeeded() const { return mLoad->succeeded; }
 
 void ContentTicket::Cancel() {
-    if (std::exchange(mLoad->running, false))
-        for (const ContentLoad::Item& item : mLoad->items)
-            if (item.ticket.IsRunning())
-                Host().Abandon(item.file);
+    if (!std::exchange(mLoad->running, false))
+        return;
+    for (const ContentLoad::Item& item : mLoad->items)
+        if (item.ticket.IsRunning())
+            Host().Abandon(item.file);
+    Host().LeaveAlone(); // whoever gives up has waited long enough
 }
 
 int64_t ContentTicket::BytesReceived() const { return Host().BytesOfCatalogue() + BytesDone(); }
@@ -64,96 +75,109 @@ float ContentTicket::Completion() const {
 
 // ---- Downloads ----
 
-// Several of these run at the same time. Each takes the next file of the list until none is left.
-static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load) {
+static int64_t BytesUnderWay(const ContentLoad& load) {
+    int64_t bytes = 0;
+    for (const ContentLoad::Item& item : load.items)
+        if (item.ticket.IsRunning())
+            bytes += item.file.size - item.ticket.BytesDone();
+    return bytes;
+}
+
+// Several of these run at the same time. Each takes the next file of the list until none is left. Only few large files come at
+// the same time, because those that are incomplete when the connection is lost have to come anew.
+static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load, bool onlyHelps) {
     while (load->running && load->problem.empty() && load->next < load->items.size()) {
-        ContentLoad::Item& item = load->items[load->next++];
-        std::string problem;
-        for (int attempt = 0; attempt < 3 && load->running && !Host().IsHere(item.file); attempt++) {
-            item.ticket = Host().Bring(item.file);
-            WebResponse answer = co_await item.ticket;
-            problem = answer.Problem();
-            if (answer.code >= 400 && answer.code < 500) { // the studio has published anew, and the old file is gone
-                load->isOutdated = true;
-                Host().ConnectAgain();
-            }
+        if (onlyHelps && BytesUnderWay(*load) > 2 << 20) {
+            co_await NextFrame();
+            continue;
         }
-        if (Host().IsHere(item.file))
+        ContentLoad::Item& item = load->items[load->next++];
+        if (!IsMissing(InstalledContent::PathOf(item.file.sha256))) // another download has brought it meanwhile
+            co_await Installed().Check({{item.path, item.file}});
+        if (Installed().Find(item.path, item.file)) {
             item.bytesHere = item.file.size;
+            continue;
+        }
+        item.ticket = Host().Bring(item.file);
+        WebResponse answer = co_await item.ticket;
+        if (answer.Ok() || !load->running)
+            continue;
+        load->problem = answer.Problem();
+        if (answer.code == 403 || answer.code == 404 || answer.code == 410)
+            load->isOutdated = true;
         else
-            load->problem = problem;
+            Host().LeaveAlone();
     }
 }
 
 static Task<> DownloadFromWeb(std::shared_ptr<ContentLoad> load) {
+    if (!Installed().HasRoomFor(ContentTicket(load).BytesTotal()))
+        load->problem = "there is no room for it";
     std::vector<Task<>> lines;
     for (int i = 0; i < 16; i++) // many at once, because each small file takes some frames, even on a fast connection
-        lines.push_back(DownloadInTurn(load));
+        lines.push_back(DownloadInTurn(load, i >= 4));
     for (const Task<>& line : lines)
         co_await line;
 }
 
-// Its progress is even. If it has to fail, it does so half-way.
 static Task<> DownloadFromStandIn(std::shared_ptr<ContentLoad> load, std::string link) {
-    double begin = World::Current().UnscaledNow();
-    const auto [seconds, fails] = LocalContent::sBehaviourOf(link);
-    for (double way = 0; way < 1;) {
-        co_await NextFrame();
-        if (!load->running)
-            co_return;
-        way = seconds > 0 ? std::min(1.0, (World::Current().UnscaledNow() - begin) / seconds) : 1;
-        if (way >= 0.5 && fails) {
-            load->problem = "no connection";
-            co_return;
-        }
+    std::vector<std::string> hashes;
+    for (const ContentLoad::Item& item : load->items)
+        hashes.push_back(item.file.sha256);
+    bool succeeded = co_await LocalContent::Current()->Download(link, hashes, [load](double way) {
         for (ContentLoad::Item& item : load->items)
             item.bytesHere = static_cast<int64_t>(static_cast<double>(item.file.size) * way);
-    }
-    std::vector<Catalogue::File> files;
-    for (const ContentLoad::Item& item : load->items)
-        files.push_back(item.file);
-    Host().StandIn()->Arrive(files);
+        return load->running;
+    });
+    load->problem = succeeded ? "" : "no connection";
 }
 
+// Brings what the keys lack in the host's newest version. If the host doesn't answer, any version will do.
 static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys) {
-    // Meanwhile, another download may get a newer catalogue, or go back to the old one. Then other files are needed.
-    for (bool isSecondTry = false;;) {
-        co_await Host().Connect(keys);
-        co_await Host().Check(keys);
-        ContentHost::Need need = Host().NeedOf(keys);
-        if (!need.unknown.empty() || (!need.missing.empty() && !Host().IsConnected())) {
-            if (Host().IsConnected())
-                LogError("There is no content {}", need.unknown);
+    co_await Installed().CheckDownloads(keys);
+    for (bool isSecondTry = false; !Installed().IsOpen(keys);) {
+        // What has come is used even if another download has failed meanwhile, so that the host is left alone.
+        ContentHost::Offer offer = co_await Host().Ask(load->next > 0 || !Installed().Has(keys));
+        if (!offer)
+            co_return Installed().Has(keys);
+        co_await Installed().Check(offer->PartFor(keys).files);
+        InstalledContent::Need need = Installed().NeedOf(keys, *offer);
+        if (need.IsMet()) {
+            Installed().Install(keys, *offer);
+            break;
+        }
+        if (!need.unknown.empty()) {
+            LogError("There is no content {}", need.unknown);
             co_return false;
         }
-        if (need.missing.empty())
-            break;
-        for (Catalogue::File& file : need.missing)
-            load->items.push_back({std::move(file)});
-        if (Host().StandIn())
+        load->items.clear();
+        load->next = 0;
+        for (const auto& [path, file] : need.missing)
+            load->items.push_back({path, file});
+        if (LocalContent::Current())
             co_await DownloadFromStandIn(load, fmt::format("{}/{}", LocalContent::cAddress, fmt::join(keys, ",")));
         else
             co_await DownloadFromWeb(load);
         if (!load->running)
             co_return false;
-        if (load->isOutdated && !std::exchange(isSecondTry, true)) {
-            load->items.clear();
-            load->next = 0;
-            load->problem.clear();
-        } else if (!load->problem.empty()) {
+        if (load->problem.empty())
+            continue; // meanwhile, the catalogue may have changed
+        if (!load->isOutdated || std::exchange(isSecondTry, true)) {
             LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
             co_return false;
         }
+        load->problem.clear();
+        Host().Forget(); // the studio has published anew
     }
-    Host().Keep(keys);
     co_return true;
 }
 
 static Task<> Run(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys, std::string scene) {
-    bool succeeded = co_await DownloadAll(load, keys) || (!scene.empty() && load->running && Host().GoBack(keys));
-    if (succeeded && !scene.empty()) {
-        co_await NextFrame(); // the code that asked for it may not be ready yet
-        if (load->running)
+    bool succeeded = co_await DownloadAll(load, keys);
+    if (!scene.empty()) {
+        co_await NextFrame();                                      // the code that asked for it may not be ready yet
+        succeeded = load->running && Installed().Open(keys, true); // an older version will do
+        if (succeeded)
             Guard(nullptr, [&] { succeeded = World::Current().LoadScene(scene); });
     }
     if (std::exchange(load->running, false))
@@ -166,14 +190,21 @@ ContentTicket Content::Download(std::vector<std::string> keys) {
     return ContentTicket(load);
 }
 
-bool Content::GoBack(const std::string& key) { return Host().GoBack({key}); }
-bool Content::IsHere(const std::string& key) { return Host().NeedOf({key}).IsMet(); }
+bool Content::GoBack(const std::string& key) { return Installed().Open({key}); }
+bool Content::IsHere(const std::string& key) { return Installed().Has({key}); }
 
 // ---- Loads ----
 
+Task<bool> Content::Provide(std::string key) {
+    co_await Installed().CheckDownloads({key});
+    ContentHost::Offer newest = Installed().IsOwnSceneOpen() ? nullptr : Host().Usable(); // an own scene stays in its version too
+    co_return Installed().IsOpen({key}) || Installed().Has({key}, newest.get()) || co_await Download(key) || GoBack(key);
+}
+
 std::string Content::KeyOfSprite(const std::string& address) {
     std::string key = address.substr(0, address.find_first_of("[:"));
-    return key.find_first_of("./") != std::string::npos || Assets::Current().Named(key) ? key : "";
+    bool isName = Assets::Current().Named(key) || (Host().Usable() && Host().Usable()->names.contains(key));
+    return isName || key.find_first_of("./") != std::string::npos ? key : "";
 }
 
 ContentTicket Content::LoadScene(std::string address) {

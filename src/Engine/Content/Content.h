@@ -45,16 +45,20 @@ namespace Content {
 void Open(const std::string& appVersion); // call it at the app's start, so that Assets finds the files downloaded earlier
 ContentTicket Download(std::vector<std::string> keys);
 inline ContentTicket Download(std::string key) { return Download(std::vector{std::move(key)}); }
-bool IsHere(const std::string& key);
-// After a failed download: whether an older version of all that the key needs is here. If so, the app goes on with old versions,
-// as without the host. Load and LoadScene do this by themselves.
+bool IsHere(const std::string& key); // all that it needs, in any version
+// After a failed download: whether an older version of all that the key needs is here. If so, the app goes on with it until it
+// loads another scene. Load and LoadScene do this by themselves.
 bool GoBack(const std::string& key);
+// Downloads the key, unless it is here and no newer version is known. If that fails, an older one will do.
+Task<bool> Provide(std::string key);
+// Where the host has a file of the content's folder "host", such as "news.txt".
+std::string UrlOf(const std::string& file);
 std::string KeyOfSprite(const std::string& address); // the file from which the sprite is made; empty for a recipe without a file
 
 // Loads an asset of any kind. Null if that fails.
 template <class T> Task<std::shared_ptr<T>> Load(std::string address) {
     std::string key = std::is_same_v<T, Sprite> ? KeyOfSprite(address) : address;
-    bool there = (key.empty() && !address.empty()) || IsHere(key) || co_await Download(key) || GoBack(key);
+    bool there = (key.empty() && !address.empty()) || co_await Provide(key);
     std::shared_ptr<T> asset = there ? Assets::Current().Load<T>(address, "the game's code") : nullptr;
     if (asset)
         co_await asset->Prepare();

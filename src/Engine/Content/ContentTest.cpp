@@ -29,6 +29,14 @@ public:
                 answer.status = 404;
                 return;
             }
+            if (hasETags) {
+                std::string etag = "\"" + std::to_string(std::hash<std::string>()(*text)) + "\"";
+                answer.set_header("ETag", etag);
+                if (request.get_header_value("If-None-Match") == etag) {
+                    answer.status = 304;
+                    return;
+                }
+            }
             int number = ++requests;
             bool breaksOff = dropsEvery && number % dropsEvery == 0, stopsAtHalf = number == stopsAt;
             answer.set_content_provider(text->size(), "text/plain", [=, this](size_t, size_t, httplib::DataSink& sink) {
@@ -48,7 +56,7 @@ public:
     }
 
     std::atomic<int> requests = 0, dropsEvery = 0, stopsAt = 0;
-    std::atomic<bool> hasStopped = false, isOver = false;
+    std::atomic<bool> hasStopped = false, isOver = false, hasETags = false;
 };
 
 // One run of the app, with its content on a host.
@@ -350,6 +358,50 @@ TEST_F(ContentTest, IfAnUpdateFailsTheOldVersionServes) {
     EXPECT_EQ(host.requests, before) << "they would fail again";
 }
 
+TEST_F(ContentTest, WhatIsOpenStaysInItsVersionUntilTheNextScene) {
+    Write("next.json", R"({"name": "Next"})");
+    WriteChapter('a');
+    Host host(published);
+    ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
+    WriteChapter('b');
+    RemoveFromHost(TextOf(19, 'b'));
+    App app(data, host.Url("/"));
+    EXPECT_FALSE(app.Download("chapter_1"));
+    EXPECT_TRUE(Content::GoBack("chapter_1"));
+    EXPECT_TRUE(app.Download("next.json"));
+    EXPECT_EQ(app.Await(Content::Load<TextFile>(PageOf(0)))->Text(), TextOf(0, 'a'));
+    EXPECT_TRUE(HasChapter(app, 'a'));
+    EXPECT_TRUE(app.Await(Content::LoadScene("next.json")));
+    EXPECT_EQ(app.Await(Content::Load<TextFile>(PageOf(1)))->Text(), TextOf(1, 'b'));
+}
+
+TEST_F(ContentTest, OnlyWhatIsNewIsFetched) {
+    WriteChapter('a');
+    std::filesystem::copy(scratch.path / "content", scratch.path / "own", std::filesystem::copy_options::recursive);
+    Write(PageOf(3), "new");
+    Write("film", "film");
+    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    Host host(published);
+    host.hasETags = true;
+    {
+        App app(data, host.Url("/"), scratch.path / "own");
+        EXPECT_TRUE(app.Download("chapter_1"));
+        EXPECT_EQ(app.Read(PageOf(3)), "new");
+        EXPECT_EQ(host.requests, 2) << "the catalogue and a page";
+    }
+    EXPECT_TRUE(App(data, host.Url("/"), scratch.path / "own").Download("film"));
+    EXPECT_EQ(host.requests, 3) << "the catalogue hasn't changed";
+}
+
+TEST_F(ContentTest, ADownloadThatDoesntFitIsntBegun) {
+    ReplaceFile(published / "catalogue.json",
+                R"({"files": {"film": {"sha256": ")" + std::string(64, 'a') + R"(", "size": 1000000000000000}}})");
+    Host host(published);
+    App app(data, host.Url("/"));
+    EXPECT_FALSE(app.Download("film"));
+    EXPECT_EQ(host.requests, 1);
+}
+
 TEST_F(ContentTest, ADownloadIsCompletedThoughAnotherGoesBackMeanwhile) {
     WriteChapter('a');
     Host host(published);
@@ -364,6 +416,21 @@ TEST_F(ContentTest, ADownloadIsCompletedThoughAnotherGoesBackMeanwhile) {
     host.isOver = true; // the slow request breaks off, and is repeated
     EXPECT_TRUE(app.Await(slow));
     EXPECT_EQ(app.Read(PageOf(1)), TextOf(1, 'b'));
+}
+
+TEST_F(ContentTest, AnUpdateThatHasComeIsUsedThoughAnotherDownloadFailed) {
+    WriteChapter('a');
+    Host host(published);
+    ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
+    WriteChapter('b');
+    App app(data, host.Url("/"));
+    host.stopsAt = host.requests + 2; // after the catalogue
+    ContentTicket update = Content::Download("chapter_1");
+    app.play.Until([&] { return update.BytesDone() > 0; }, "the first half");
+    Content::Download("chapter_1").Cancel(); // from now on, the host is left alone
+    host.isOver = true;                      // the first request breaks off, and is repeated
+    EXPECT_TRUE(app.Await(update));
+    EXPECT_TRUE(HasChapter(app, 'b'));
 }
 
 TEST_F(ContentTest, IfAFileOfTheAppCantBeUpdatedItsOwnServes) {
@@ -443,6 +510,9 @@ TEST_F(ContentTest, ALostRequestForTheCatalogueIsRepeatedButNotASilentOne) {
         EXPECT_TRUE(app.Download("chapter_1"));
         EXPECT_TRUE(HasChapter(app, 'a'));
         EXPECT_LT(app.world.Now(), 10) << "a player without a network waits for what he has";
+        app.play.Wait(61);
+        EXPECT_TRUE(app.Download(PageOf(0)));
+        EXPECT_EQ(app.Read(PageOf(0)), TextOf(0, 'b')) << "the network may be back";
     }
     host.dropsEvery = host.requests + 1;
     App app(data, host.Url("/"));

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Content/Catalogue.h"
+#include "Engine/Core/Time/Routine.h"
 
 #include <set>
 
@@ -19,12 +20,15 @@ public:
     // null, no file counts as missing.
     static inline Behaviour (*sBehaviourOf)(const std::string& link) = nullptr;
 
+    static LocalContent* Current(); // null unless the setting "content_host" names it
     LocalContent();
-    Catalogue Offer() const; // has paths in place of hashes
+    const Catalogue& Offer() const { return mOffer; } // has paths in place of hashes
     bool IsHere(const Catalogue::File& file) const { return mArrived.contains(file.sha256); }
-    void Arrive(const std::vector<Catalogue::File>& files);
+    // Calls "progress" with 0 to 1 in each frame, until it returns false. If the download has to fail, it does so half-way.
+    Task<bool> Download(std::string link, std::vector<std::string> hashes, std::function<bool(double way)> progress);
 
 private:
+    Catalogue mOffer;
     std::set<std::string> mArrived;
 };
 

@@ -231,7 +231,7 @@ private:
                 if (transfer->HasPaused(seconds))
                     curl_multi_add_handle(mMulti.get(), transfer->Handle());
             } else if (transfer->HasTimedOut(seconds)) {
-                End(*transfer, WebResponse::cTooLate);
+                End(*transfer, "no answer in time");
             }
     }
 

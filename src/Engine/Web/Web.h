@@ -39,7 +39,6 @@ struct WebResponse {
     std::string body;
     std::string etag = {}; // names this version of the answer. Not every host gives one
     static constexpr int cUnchanged = 304;
-    static constexpr const char* cTooLate = "no answer in time"; // the error after a timeout
     bool Ok() const { return error.empty() && code >= 200 && code < 300; }
     std::string Problem() const { return error.empty() || code >= 300 ? "the host says " + std::to_string(code) : error; }
 };

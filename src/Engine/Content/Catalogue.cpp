@@ -121,6 +121,24 @@ static std::string Hash(const std::string& text) {
     return hash.Finish();
 }
 
+// Lets the web server read all, which is often another user, and deletes the files that no catalogue has listed for a while. The
+// time of such a file is when it was replaced.
+static void TidyUp(const fs::path& published, const std::set<std::string_view>& before, const std::set<std::string_view>& now) {
+    auto time = fs::file_time_type::clock::now();
+    for (const auto& entry : fs::recursive_directory_iterator(published)) {
+        std::error_code error; // the file may belong to somebody else
+        auto read = fs::perms::group_read | fs::perms::others_read, enter = fs::perms::group_exec | fs::perms::others_exec;
+        fs::permissions(entry, entry.is_directory() ? read | enter : read, fs::perm_options::add, error);
+        std::string name = entry.path().filename();
+        if (name.size() != Catalogue::cHashLength || now.contains(name))
+            continue;
+        if (before.contains(name))
+            fs::last_write_time(entry, time, error);
+        else if (entry.last_write_time() < time - std::chrono::weeks(8))
+            fs::remove(entry, error);
+    }
+}
+
 bool Publish(const fs::path& folder, const fs::path& to) try {
     Catalogue catalogue;
     fs::create_directories(to);
@@ -151,8 +169,11 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
                 LogError("names.json: {} stands for {}, which doesn't exist", name, key);
                 sound = false;
             }
-    // It is written last, when all files that it lists are there. The web server is often another user.
-    return sound && ReplaceFile(to / Catalogue::cFile, ToJson(catalogue), true);
+    if (!sound)
+        return false;
+    Catalogue old = FromJson<Catalogue>(ReadFile(to / Catalogue::cFile).value_or("")).value_or(Catalogue());
+    TidyUp(to, old.Hashes(), catalogue.Hashes());
+    return ReplaceFile(to / Catalogue::cFile, ToJson(catalogue), true); // last, when all files that it lists are there
 } catch (const fs::filesystem_error& error) {
     LogError("{}", error.what());
     return false;

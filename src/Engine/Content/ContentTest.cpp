@@ -559,7 +559,22 @@ TEST_F(ContentTest, WithoutACatalogueALabelNeedsFoldersThatTheAppHas) {
     EXPECT_FALSE(app.Download("shared"));
 }
 
+TEST_F(ContentTest, TheHostKeepsOldFilesForSomeWeeks) {
+    auto publish = [&](char letter) {
+        WriteChapter(letter);
+        return std::distance(std::filesystem::directory_iterator(published), {});
+    };
+    EXPECT_EQ(publish('a'), 22); // 20 pages, the names and the catalogue
+    EXPECT_EQ(publish('b'), 43);
+    EXPECT_EQ(publish('b'), 43);
+    for (const auto& entry : std::filesystem::directory_iterator(published))
+        std::filesystem::last_write_time(entry, entry.last_write_time() - std::chrono::weeks(9));
+    EXPECT_EQ(publish('b'), 22);
+}
+
 TEST_F(ContentTest, TheWebServerMayReadAllThatIsPublished) {
+    Write(PageOf(0), "");
+    std::filesystem::permissions(scratch.path / "content" / PageOf(0), std::filesystem::perms::owner_all);
     WriteChapter('a');
     for (const auto& entry : std::filesystem::directory_iterator(published))
         EXPECT_NE(entry.status().permissions() & std::filesystem::perms::others_read, std::filesystem::perms::none) << entry;

@@ -5,7 +5,7 @@
 #include "App/Network/NetworkManager.h"
 #include "App/Resources/ResourceSystem.h"
 #include "App/Startup/BootstrapEntry.h"
-#include "Engine/Data/Settings.h"
+#include "Engine/Content/Content.h"
 #include "Engine/Device/Device.h"
 #include "Services/LocalHost.h"
 
@@ -17,8 +17,8 @@ COMPONENT(AppVersionCheck)
 COMPONENT(ForceUpdateMessageBox, OnUpdateButtonClick)
 
 static std::string VersionUrl() {
-    return fmt::format("{}/{}/Platform_Android/{}/version.txt", Settings::Current().Text("content_host"),
-                       ResourceSystem::Instance()->Env, Device::Current().AppVersion());
+    return Content::UrlOf(
+        fmt::format("{}/Platform_Android/{}/version.txt", ResourceSystem::Instance()->Env, Device::Current().AppVersion()));
 }
 
 static std::optional<int> WholeNumber(const std::string& text) {

@@ -10,8 +10,8 @@
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
+#include "Engine/Content/Content.h"
 #include "Engine/Data/Preferences.h"
-#include "Engine/Data/Settings.h"
 
 namespace Quarrow::App {
 
@@ -155,8 +155,8 @@ void BootstrapEntry::FetchIcons() {
     bool areCurrent = Preferences::Current().Has(cIconsVersion) && Preferences::Current().Int(cIconsVersion) == version;
     if (areCurrent || MainApp::Instance()->SkipGameSelection)
         return;
-    std::string host = gameIconsUrl.find("://") == std::string::npos ? Settings::Current().Text("content_host") + "/" : "";
-    ResourceSystem::DownloadDataZip(host + gameIconsUrl, [version](bool succeeded) {
+    std::string url = gameIconsUrl.find("://") == std::string::npos ? Content::UrlOf(gameIconsUrl) : gameIconsUrl;
+    ResourceSystem::DownloadDataZip(url, [version](bool succeeded) {
         if (succeeded)
             Preferences::Current().Set(cIconsVersion, version);
         else

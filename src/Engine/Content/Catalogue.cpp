@@ -121,14 +121,15 @@ static std::string Hash(const std::string& text) {
     return hash.Finish();
 }
 
-// Lets the web server read all, which is often another user, and deletes the files that no catalogue has listed for a while. The
-// time of such a file is when it was replaced.
+// Lets the web server read all, which is often another user, and everybody who may publish here write to the folders inside. Then
+// deletes the files that no catalogue has listed for a while. The time of such a file is when it was replaced.
 static void TidyUp(const fs::path& published, const std::set<std::string_view>& before, const std::set<std::string_view>& now) {
     auto time = fs::file_time_type::clock::now();
+    auto read = fs::perms::group_read | fs::perms::others_read, enter = fs::perms::group_exec | fs::perms::others_exec;
+    auto openFolder = read | enter | fs::status(published).permissions();
     for (const auto& entry : fs::recursive_directory_iterator(published)) {
         std::error_code error; // the file may belong to somebody else
-        auto read = fs::perms::group_read | fs::perms::others_read, enter = fs::perms::group_exec | fs::perms::others_exec;
-        fs::permissions(entry, entry.is_directory() ? read | enter : read, fs::perm_options::add, error);
+        fs::permissions(entry, entry.is_directory() ? openFolder : read, fs::perm_options::add, error);
         std::string name = entry.path().filename();
         if (name.size() != Catalogue::cHashLength || now.contains(name))
             continue;
@@ -148,8 +149,15 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
             entry.is_regular_file() && path != "settings.json" && *path.begin() != Catalogue::cPlainFolder &&
             ("/" + path.generic_string()).find("/.") == std::string::npos)
             catalogue.files[path.generic_string()];
-    if (fs::is_directory(folder / Catalogue::cPlainFolder))
-        fs::copy(folder / Catalogue::cPlainFolder, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+    if (fs::path plain = folder / Catalogue::cPlainFolder; fs::is_directory(plain))
+        for (const auto& entry : fs::recursive_directory_iterator(plain)) {
+            if (entry.is_directory())
+                continue;
+            std::optional<std::string> text = ReadFile(entry);
+            fs::path copy = to / entry.path().lexically_relative(plain); // may belong to somebody else
+            if (!text || (ReadFile(copy) != text && !ReplaceFile(copy, *text, true)))
+                return false;
+        }
     for (auto& [path, file] : catalogue.files) {
         std::optional<std::string> text = ReadFile(folder / path);
         if (!text)

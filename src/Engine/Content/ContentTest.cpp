@@ -580,6 +580,15 @@ TEST_F(ContentTest, TheWebServerMayReadAllThatIsPublished) {
         EXPECT_NE(entry.status().permissions() & std::filesystem::perms::others_read, std::filesystem::perms::none) << entry;
 }
 
+TEST_F(ContentTest, WhatSomebodyElseHasPublishedIsReplaced) {
+    for (const char* news : {"old", "new"}) {
+        Write("host/news.txt", news);
+        WriteChapter('a');
+        EXPECT_EQ(ReadFile(published / "news.txt"), news);
+        std::filesystem::permissions(published / "news.txt", std::filesystem::perms::owner_read);
+    }
+}
+
 TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write("names.json", R"({"NEXT": "next.json"})");
     Write("scene.json", R"({"name": "Room", "children": [{"Picture": "toys/sheet.png[doll]"}], "Door": "NEXT",

@@ -55,5 +55,6 @@ TEST_F(GameRewardTest, LeavingTheAppOverTheLastSpinnerLosesNothing) {
 TEST_F(GameRewardTest, TheHomePageDecidesARewardThatTheChaptersEndCouldNot) {
     play.ExpectError("FetchDataFromServer failed");
     play.RunText("chapter BX/7\nsettle\nservice fail GetUserData\ncall Chapter OnChapterComplete");
-    play.RunText("until Panels/Stage active\nservice mend\ncall MainApp LoadGameSelectionScreen\nuntil stars 25 within 10");
+    play.RunText("until Panels/Stage active\ncall MainApp LoadGameSelectionScreen\nuntil MessageBox active");
+    play.RunText("service mend\ntap MessageBox/Popup/Body/Buttons/OK\nuntil stars 25 within 10");
 }

@@ -23,6 +23,7 @@ public:
 
 private:
     void Started() override;
+    Routine DecideReward();
     void CheckForPrefsValueAndShowPopup();
     Routine Unlock();
     void RewardStarsOnGameCompletion();
@@ -35,8 +36,17 @@ COMPONENT(GameRewardManager, OnCollectRewardButtonClick, RewardCollectionGOState
 
 void GameRewardManager::Started() {
     CheckForPrefsValueAndShowPopup();
-    if (UserGameData::IsRewardUndecided())
-        UserGameData::Instance()->FetchRewardedGames(Owned(this, [this](bool) { CheckForPrefsValueAndShowPopup(); }));
+    Start(DecideReward());
+}
+
+Routine GameRewardManager::DecideReward() {
+    auto decide = [this] {
+        if (UserGameData::IsRewardUndecided())
+            UserGameData::Instance()->FetchRewardedGames(Owned(this, [this](bool) { CheckForPrefsValueAndShowPopup(); }));
+    };
+    decide();
+    co_await Until([this] { return homepageUI->isInitializationDone; }); // if there was no connection, there is one now
+    decide();
 }
 
 void GameRewardManager::CheckForPrefsValueAndShowPopup() {

@@ -104,7 +104,7 @@ void LocalizationTable::LoadColumn(const TextFile& file) {
     auto named = std::find(header.begin() + cFallbackColumn, header.end(), ActivelanguageCode);
     size_t column = named == header.end() ? cFallbackColumn : named - header.begin();
     for (const std::vector<std::string>& row : std::span(rows).subspan(1)) {
-        if (row.size() <= cFallbackColumn)
+        if (row.size() <= cFallbackColumn || std::ranges::all_of(row, &std::string::empty)) // spreadsheets add rows of commas
             continue;
         int id = 0;
         const char* end = row[0].data() + row[0].size();

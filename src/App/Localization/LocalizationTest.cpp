@@ -40,8 +40,8 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageAlsoAfterTheyWereHidden) {
     EXPECT_EQ(label->_Text, "Yes");
 }
 
-TEST_F(LocalizationTest, ATablesIdsMayBeginAt0) {
-    UseTable("Id,Standard,de\n0,zero,null\n");
+TEST_F(LocalizationTest, ATablesIdsMayBeginAt0AndItsLastRowsMayBeEmpty) {
+    UseTable("Id,Standard,de\n0,zero,null\n,,\n");
     Scene(
         R"({"objects": [{"name": "Sign", "Label": {}, "LocaleData": 0}, {"name": "Plain", "Label": "as written", "LocaleData": {}}]})");
     EXPECT_EQ(At<Label>("Sign")->_Text, "zero");

@@ -50,15 +50,20 @@ void UnlockedGamesData::Unlock(const std::string& gameId) {
     game->isUnlocked = true;
 }
 
-static bool ReplaceOldIds(UnlockedGamesData& data) {
+static bool ReplaceOldId(std::string& gameId) {
     static const std::map<std::string, std::string> newIds{{"KORVANTH", "KH"}, {"NIMBREL", "NW"},  {"BELTRAVA", "BX"},
                                                            {"OSTREVEL", "OZ"}, {"DUNMARRA", "DQ"}, {"TAVRENNE", "KH2"}};
+    auto id = newIds.find(gameId);
+    if (id == newIds.end())
+        return false;
+    gameId = id->second;
+    return true;
+}
+
+static bool ReplaceOldIds(UnlockedGamesData& data) {
     bool replaced = false;
     for (UnlockedGameItem& game : data.unlockedGamesList)
-        if (auto id = newIds.find(game.titleId); id != newIds.end()) {
-            game.titleId = id->second;
-            replaced = true;
-        }
+        replaced |= ReplaceOldId(game.titleId);
     return replaced;
 }
 
@@ -163,7 +168,11 @@ void GameUnlocks::SaveUnlocks() {
 // ---- Game selection ----
 
 void GameUnlocks::FetchHexmoorGameSelsectionData() {
-    mSelection.Fetch([this](bool) { hexmoorGameSelectionDataUpdated = true; });
+    mSelection.Fetch([this](bool) {
+        if (mSelection.value)
+            ReplaceOldId(mSelection.value->continue_gameID);
+        hexmoorGameSelectionDataUpdated = true;
+    });
 }
 
 void GameUnlocks::UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData& data) {

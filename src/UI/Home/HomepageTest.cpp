@@ -129,6 +129,18 @@ TEST_F(HomepageTest, AChapterThatWasFinishedOfflineCountsAtOnce) {
     play.RunText("expect Continue/Foot/Chapters _Text \"Unlocked 3 out of 6\"");
 }
 
+TEST_F(HomepageTest, AGameGoesOnFromRecordsThatStillHaveItsOldId) {
+    Own({"KH", "OZ"});
+    WaitForRequests();
+    PutOnBackend("KH", R"({"dataVersion": 4, "titleId": "KORVANTH", "lastPlayedChapter": 2, "completedChapters": [0, 1]})");
+    PutOnBackend("HexmoorGameSelectionData", R"({"continue_gameID": "KORVANTH"})");
+    play.Kill();
+    Launch();
+    Visit();
+    play.RunText("expect Continue/Foot/Chapters _Text \"Unlocked 3 out of 6\"\ntap Continue/Foot/Go");
+    EXPECT_EQ(Destination(), "KH 2");
+}
+
 TEST_F(HomepageTest, TheFirstRunAsksForConsentAndTheLaunchIsReportedOnce) {
     Preferences::Current().Delete("isFirstTime");
     Visit();

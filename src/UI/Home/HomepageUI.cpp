@@ -122,10 +122,11 @@ static void UnlockEarnedGames() {
             UserGameData::Instance()->UnlockGameMode({*mode}, 0, false);
 }
 
-// Older versions stored no count of the completed chapters, and for Ostrevel a wrong one.
-static UserProgression WithCount(UserProgression progress) {
+// Older versions stored another id of the game, and no count of the completed chapters, or for Ostrevel a wrong one.
+static UserProgression BroughtUpToDate(UserProgression progress, const std::string& gameId) {
     const std::vector<int>& completed = progress.completedChapters;
-    if (progress.titleId == "OZ" || (progress.completedChaptersCount < 1 && !completed.empty()))
+    progress.titleId = gameId;
+    if (gameId == "OZ" || (progress.completedChaptersCount < 1 && !completed.empty()))
         progress.completedChaptersCount = completed.empty() ? -1 : std::ranges::max(completed) + 1;
     return progress;
 }
@@ -138,7 +139,7 @@ static std::vector<UserProgression> FetchedProgressions() {
             continue;
         std::optional<UserProgression> progress = FromJson<UserProgression>(UserGameData::GetDecodedString(fetched.at(id).Value));
         if (progress)
-            all.push_back(WithCount(std::move(*progress)));
+            all.push_back(BroughtUpToDate(std::move(*progress), id));
     }
     return all;
 }
@@ -170,7 +171,7 @@ void HomepageUI::CountWhatWasPlayedOffline() {
     if (own.dataVersion < 0)
         return;
     std::erase_if(allGamesProgression, [&](const UserProgression& each) { return each.titleId == own.titleId; });
-    allGamesProgression.push_back(WithCount(own));
+    allGamesProgression.push_back(own);
 }
 
 // On a new device the list of completed games is made anew from the progress.
@@ -189,7 +190,7 @@ Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
     Ref<UserGameData> player = UserGameData::Instance();
     player->GetProgressionForGame(gameId);
     co_await Until([player] { return player->pUserDataReady(); });
-    LastPlayedGameProgression = player->pProgression();
+    LastPlayedGameProgression = BroughtUpToDate(player->pProgression(), gameId);
     while (true) {
         try {
             mGameDetails = co_await ResourceSystem::ReadLocalJson(m_HexmoorGamesData->WithId(gameId)._ChapterDataAddress);

@@ -331,6 +331,16 @@ TEST_F(ChapterStoryTest, AnOldHistoryResumesWithAllChoices) {
     EXPECT_EQ(Line(), "Aside.");
 }
 
+TEST_F(ChapterStoryTest, WhatAnOldHistoryHasCountedIsNotCountedAgain) {
+    int talk = Chart()->FindBlock("Talk")->ItemId();
+    play.RunText("kill");
+    DataFolder::Current().Write("KH/flow/Story.json", fmt::format(R"({{"ints": {{"steps": 7}}, "executingBlocks": [
+        {{"blockId": {0}, "commandList": [{{"blockId": {0}}}, {{"blockId": {0}, "commandIndex": 1, "executing": true}}]}}]}})",
+                                                                  talk));
+    Enter();
+    EXPECT_EQ(Steps(), 7);
+}
+
 TEST_F(ChapterStoryTest, SavedVariablesComeBackByThemselvesAndByTheirKeys) {
     Run("Remember");
     Run("Remember");

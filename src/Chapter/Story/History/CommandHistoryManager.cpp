@@ -219,10 +219,12 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         return;
     if (!commandHistory.executingBlocks)
         ClearHistory(); // a record without this list would be ignored at the next visit, with its variables
-    auto setBack = [this](const auto& values) {
+    std::set<std::string> restored;
+    auto setBack = [&](const auto& values) {
         for (const auto& [name, value] : values) {
             flowchart->Set(name, value);
             KeepVariable(name, commandHistory);
+            restored.insert(name);
         }
     };
     setBack(saved->bools);
@@ -242,8 +244,12 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
-            if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit())
+            if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit()) {
+                for (const std::string& name : VariablesSetBy(*command))
+                    if (restored.contains(name)) // saves of older versions have no "changed"
+                        entry.changed.try_emplace(name, flowchart->variables[name]);
                 Guard(command, [&] { command->Act(); });
+            }
         for (const auto& [name, value] : entry.changed)
             flowchart->variables[name] = value;
     }

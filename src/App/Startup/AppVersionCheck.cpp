@@ -22,7 +22,7 @@ static std::string VersionUrl() {
 }
 
 static std::optional<int> WholeNumber(const std::string& text) {
-    std::istringstream in(text);
+    std::istringstream in(text.substr(text.starts_with("\xEF\xBB\xBF") ? 3 : 0)); // without its byte order mark
     int number = 0;
     std::string rest;
     return in >> number && !(in >> rest) ? std::optional(number) : std::nullopt;

@@ -83,7 +83,7 @@ protected:
 };
 
 TEST_F(StartupTest, ANewPlayerGetsToTheHomePageWithAllItNeeds) {
-    File(cVersionFile, " 1\n");
+    File(cVersionFile, "\xEF\xBB\xBF 1\r\n");
     LogListener log([](LogLevel level, const std::string& text) { EXPECT_EQ(level, LogLevel::Info) << text; });
     Launch();
     play.Until([&] { return HasHandedOver(); }, "the home page", 5);

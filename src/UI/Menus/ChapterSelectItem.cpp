@@ -19,8 +19,9 @@ void ChapterSelectItem::Started() {
 
 void ChapterSelectItem::Set(const GameChapterData& chapter, const std::string& spriteGroup) {
     _LevelIndex = chapter.index;
-    ResourceSystem::Instance()->LoadSpriteAsync(this, spriteGroup, chapter.previewImageAddress, chapter.spriteName,
-                                                [this](Ref<Sprite> sprite) { ShowPreview(sprite); });
+    if (!chapter.previewImageAddress.empty())
+        ResourceSystem::Instance()->LoadSpriteAsync(this, spriteGroup, chapter.previewImageAddress, chapter.spriteName,
+                                                    [this](Ref<Sprite> sprite) { ShowPreview(sprite); });
     for (auto [label, text] :
          {std::pair{nameText, chapter.name}, {descriptionText, chapter.description}, {storyText, chapter.story}})
         SetText(label, text);

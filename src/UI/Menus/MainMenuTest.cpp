@@ -92,6 +92,12 @@ TEST_F(MainMenuTest, EveryGameHasItsMenuAndItsChapters) {
     }
 }
 
+TEST_F(MainMenuTest, AChapterNeedsNoPreview) {
+    File("games/KH/details.json", R"({"chapters": [{"name": "[10001]", "description": "[10001]", "story": "[10001]"}]})");
+    Open();
+    EXPECT_FALSE(Menu()->ContentParent->GetBelow<ChapterSelectItem>()->previewImage->IsActive());
+}
+
 TEST_F(MainMenuTest, AChaptersLongNameStaysAboveItsDescription) {
     Open();
     Ref<Label> name = Menu()->ContentParent->GetBelow<ChapterSelectItem>()->nameText;

@@ -65,8 +65,9 @@ TEST_F(StoreTest, TheStoresListPlacesTheOffer) {
     play.Until([] { return Economy()->IsReady(); }, "the catalogue");
     auto& listed = Economy()->storeItems;
     listed.insert(listed.begin(), 4, {});
+    Economy()->iapCatalogItems.front().IconName.clear();
     OpenStore();
-    play.RunText("expect Rows/Second/Offer active\nback\nwait 0.1");
+    play.RunText("expect Rows/Second/Offer active\nexpect Offer/Picture _Sprite store/watchad.svg\nback\nwait 0.1");
     listed.pop_back();
     OpenStore();
     play.RunStep("expect Rows/Second/Offer gone");

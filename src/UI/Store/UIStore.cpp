@@ -85,7 +85,8 @@ Routine UIStore::LoadStoreData() {
         Ref<Object> offer = _FreeOfferTemplate->Owner()->Copy(isInFirstRow ? itemParent_firsrRow : itemParent_secondRow);
         offer->SetSiblingIndex(isInFirstRow ? position : position - cOffersInRow);
         offer->Get<StoreItemView>()->Initialize(item, this);
-        icons.push_back(Schedule(AssignIconImage(offer->Get<StoreItemView>()->_IconImage, item.IconName)));
+        if (!item.IconName.empty())
+            icons.push_back(Schedule(AssignIconImage(offer->Get<StoreItemView>()->_IconImage, item.IconName)));
     }
     for (const RoutineTicket& icon : icons)
         co_await icon;
@@ -94,7 +95,7 @@ Routine UIStore::LoadStoreData() {
     BottomDataPanel->SetActive(true);
 }
 
-// If the icon can't be loaded, the offer keeps the one of its template.
+// If there is none, or it can't be loaded, the offer keeps the one of its template.
 Routine UIStore::AssignIconImage(Ref<Image> image, std::string address) {
     if (std::shared_ptr<Sprite> sprite = co_await Content::Load<Sprite>(address)) {
         mSpriteHandles.push_back(sprite);

@@ -5,7 +5,7 @@
 namespace Quarrow::App {
 
 std::string DecodeProgress(const std::string& backendText) {
-    return backendText.find("KORVANTH") != std::string::npos ? backendText : Secure::Decrypt(backendText, Secure::ProgressKey());
+    return backendText.starts_with('{') ? backendText : Secure::Decrypt(backendText, Secure::ProgressKey());
 }
 
 static int UserPuzzleData::* FlagOf(PuzzleHelpFeature feature) {

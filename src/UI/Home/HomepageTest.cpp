@@ -133,11 +133,14 @@ TEST_F(HomepageTest, AGameGoesOnFromRecordsThatStillHaveItsOldId) {
     Own({"KH", "OZ"});
     WaitForRequests();
     PutOnBackend("KH", R"({"dataVersion": 4, "titleId": "KORVANTH", "lastPlayedChapter": 2, "completedChapters": [0, 1]})");
+    PutOnBackend("OZ", R"({"dataVersion": 2, "titleId": "OSTREVEL", "completedChapters": [0]})");
     PutOnBackend("HexmoorGameSelectionData", R"({"continue_gameID": "KORVANTH"})");
     play.Kill();
     Launch();
     Visit();
-    play.RunText("expect Continue/Foot/Chapters _Text \"Unlocked 3 out of 6\"\ntap Continue/Foot/Go");
+    play.RunText(R"(expect Continue/Foot/Chapters _Text "Unlocked 3 out of 6"
+                    expect Games/OZ/Foot/Chapters _Text "Unlocked 2 out of 10"
+                    tap Continue/Foot/Go)");
     EXPECT_EQ(Destination(), "KH 2");
 }
 

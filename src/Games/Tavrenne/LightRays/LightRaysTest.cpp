@@ -17,4 +17,15 @@ TEST_F(LightRaysTest, ABeamBetweenTwoMirrorsComesToAnEnd) {
     EXPECT_TRUE(play.Find("Mirror0")->Get<Mirror>()->IsActive); // the one behind the source
 }
 
+TEST_F(LightRaysTest, AMirrorStaysUnderTheFingerOnASlowPhone) {
+    play.RunText("puzzle KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle");
+    Vec2 start = play.Find("Mirror0")->BoardPosition();
+    play.Press("Mirror0");
+    for (int moved = 1; moved <= 4; moved++) {
+        Pointer::Current().Feed(TouchPhase::Moved, Pointer::Current().Screen() + Vec2{45, 0});
+        play.Frame(0.1);
+    }
+    EXPECT_NEAR(play.Find("Mirror0")->BoardPosition().x, start.x + 1.8f, 0.1f);
+}
+
 } // namespace com::quarrow::KH2::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle

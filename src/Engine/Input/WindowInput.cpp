@@ -6,11 +6,15 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+
 namespace Engine {
 
-// Takes a place in fractions of the window, with y pointing down.
+// Takes a place in fractions of the window, with y pointing down. A mouse that drags something can leave the window, unlike a
+// finger. What it drags stays at the edge, or the player couldn't take it again.
 static void Feed(TouchPhase phase, float x, float y, int64_t finger) {
-    Pointer::Current().Feed(phase, Vec2{x, 1 - y} * Screen::Current().Size(), static_cast<int>(finger));
+    Vec2 inWindow{std::clamp(x, 0.0f, 1.0f), std::clamp(1 - y, 0.0f, 1.0f)};
+    Pointer::Current().Feed(phase, inWindow * Screen::Current().Size(), static_cast<int>(finger));
 }
 
 // Converts to fractions, because the window's units aren't pixels on every display. Mouse events that SDL makes from fingers are

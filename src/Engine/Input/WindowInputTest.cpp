@@ -51,6 +51,11 @@ TEST_F(WindowInputTest, TheLeftButtonAndFingersPress) {
     EXPECT_TRUE(pointer.WasPressed());
     EXPECT_NEAR(pointer.Screen().x, screen.x / 4, 1);
     EXPECT_NEAR(pointer.Screen().y, screen.y * 3 / 4, 1);
+    SDL_Event leaving{};
+    leaving.motion = {SDL_MOUSEMOTION, 0, mWindow, 0, SDL_BUTTON_LMASK, -300, 9000, 0, 0};
+    SDL_PushEvent(&leaving);
+    play.Frame();
+    EXPECT_EQ(pointer.Screen(), Vec2(0, 0));
     Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT);
     EXPECT_TRUE(pointer.WasReleased());
 

@@ -133,7 +133,8 @@ void UIConsumeStarsPopup::OnVideoWatched() {
 void UIConsumeStarsPopup::OnCollectRewardButtonClick() {
     int gained = Economy().Stars() - mPlayerStars;
     Ref<MiniGameHUD> bar = GameHUD::Instance() ? GameHUD::Instance()->Get<MiniGameHUD>() : nullptr;
-    if (bar && gained > AdsManager::cReward) // the bar has already counted the first video's stars
+    // The bar may have counted the first video's stars already. If it still waits for the others, it counts them all together.
+    if (bar && bar->IsCountingStars() && gained > AdsManager::cReward)
         bar->SetPlayerStarsBeforeCollectingAnim(mPlayerStars);
     Post(key_UI_OnRewardCollect, gained > 0);
     UISystem::Instance()->Close(this);

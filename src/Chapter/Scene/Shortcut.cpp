@@ -77,6 +77,7 @@ Routine Shortcut::SelectGame(GameMode game) {
         });
         co_await answered;
         EconomyManager::Instance()->LoadWalletData();
+        UserGameData::Instance()->FetchUnlockedGamesData([](bool) {}); // the home page waits for it
     }
     AdsManager::Instance()->Initialize();
     if (!GlobalData::Instance()->GameListReady)

@@ -252,9 +252,7 @@ private:
         return chosen;
     }
 
-    static bool IsAtBoard() {
-        return BoardIs(MiniGameHandler::State::Open) && !IsCoveredBy(0) && !Pointer::Current().IsSceneBlocked();
-    }
+    bool IsAtBoard() { return play.Holds("running") && !IsCoveredBy(0) && !Pointer::Current().IsSceneBlocked(); }
     void Solve() { Do(fmt::format("post {}", key_MiniGame_Skip), "as if he had solved it"); }
 
     void FollowTheHand() {

@@ -6,6 +6,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <fstream>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace Engine {
@@ -35,9 +36,11 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
 }
 
 static bool Write(const std::filesystem::path& path, std::string_view bytes, bool isPublic) {
-    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, isPublic ? 0666 : 0600);
+    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0)
         return false;
+    if (isPublic)
+        fchmod(file, 0644);
     while (!bytes.empty()) {
         ssize_t written = write(file, bytes.data(), bytes.size());
         if (written < 0 && errno != EINTR)

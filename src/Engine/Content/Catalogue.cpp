@@ -121,18 +121,24 @@ static std::string Hash(const std::string& text) {
     return hash.Finish();
 }
 
-// Lets the web server read all, which is often another user, and everybody who may publish here write to the folders inside. Then
-// deletes the files that no catalogue has listed for a while. The time of such a file is when it was replaced.
-static void TidyUp(const fs::path& published, const std::set<std::string_view>& before, const std::set<std::string_view>& now) {
+// The web server is often another user.
+static constexpr fs::perms cReadable = fs::perms::group_read | fs::perms::others_read;
+static constexpr fs::perms cOpen = cReadable | fs::perms::group_exec | fs::perms::others_exec; // for folders
+
+static void Allow(const fs::path& published, fs::perms added) {
+    std::error_code error; // it may belong to somebody else
+    fs::permissions(published, added, fs::perm_options::add, error);
+}
+
+// Deletes the files that no catalogue has listed for a while. The time of such a file is when it was replaced.
+static void DeleteOldFiles(const fs::path& published, const std::set<std::string_view>& before,
+                           const std::set<std::string_view>& now) {
     auto time = fs::file_time_type::clock::now();
-    auto read = fs::perms::group_read | fs::perms::others_read, enter = fs::perms::group_exec | fs::perms::others_exec;
-    auto openFolder = read | enter | fs::status(published).permissions();
-    for (const auto& entry : fs::recursive_directory_iterator(published)) {
-        std::error_code error; // the file may belong to somebody else
-        fs::permissions(entry, entry.is_directory() ? openFolder : read, fs::perm_options::add, error);
+    for (const auto& entry : fs::directory_iterator(published)) {
         std::string name = entry.path().filename();
         if (name.size() != Catalogue::cHashLength || now.contains(name))
             continue;
+        std::error_code error; // the file may belong to somebody else
         if (before.contains(name))
             fs::last_write_time(entry, time, error);
         else if (entry.last_write_time() < time - std::chrono::weeks(8))
@@ -142,7 +148,8 @@ static void TidyUp(const fs::path& published, const std::set<std::string_view>& 
 
 bool Publish(const fs::path& folder, const fs::path& to) try {
     Catalogue catalogue;
-    fs::create_directories(to);
+    if (fs::create_directories(to))
+        Allow(to, cOpen);
     // The settings aren't published: they contain keys, and the app has them already. Nor are hidden files, such as ".git".
     for (const auto& entry : fs::recursive_directory_iterator(folder))
         if (fs::path path = entry.path().lexically_relative(folder);
@@ -151,11 +158,14 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
             catalogue.files[path.generic_string()];
     if (fs::path plain = folder / Catalogue::cPlainFolder; fs::is_directory(plain))
         for (const auto& entry : fs::recursive_directory_iterator(plain)) {
-            if (entry.is_directory())
+            fs::path copy = to / entry.path().lexically_relative(plain);
+            if (entry.is_directory()) {
+                fs::create_directories(copy);
+                Allow(copy, cOpen | fs::status(to).permissions()); // who may publish here may do so inside too
                 continue;
+            }
             std::optional<std::string> text = ReadFile(entry);
-            fs::path copy = to / entry.path().lexically_relative(plain); // may belong to somebody else
-            if (!text || (ReadFile(copy) != text && !ReplaceFile(copy, *text, true)))
+            if (!text || (ReadFile(copy) != text && !ReplaceFile(copy, *text, true))) // which may belong to somebody else
                 return false;
         }
     for (auto& [path, file] : catalogue.files) {
@@ -168,6 +178,7 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
         fs::path copy = to / file.sha256;
         if (!fs::exists(copy) || fs::file_size(copy) != text->size())
             fs::copy_file(folder / path, copy, fs::copy_options::overwrite_existing);
+        Allow(copy, cReadable);
     }
     bool sound = true;
     catalogue.names = Assets::ReadNames(folder);
@@ -180,7 +191,7 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
     if (!sound)
         return false;
     Catalogue old = FromJson<Catalogue>(ReadFile(to / Catalogue::cFile).value_or("")).value_or(Catalogue());
-    TidyUp(to, old.Hashes(), catalogue.Hashes());
+    DeleteOldFiles(to, old.Hashes(), catalogue.Hashes());
     return ReplaceFile(to / Catalogue::cFile, ToJson(catalogue), true); // last, when all files that it lists are there
 } catch (const fs::filesystem_error& error) {
     LogError("{}", error.what());

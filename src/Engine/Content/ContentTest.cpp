@@ -8,6 +8,7 @@
 #include "Harness/EngineTest.h"
 #include "Harness/WebServer.h"
 
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -573,11 +574,23 @@ TEST_F(ContentTest, TheHostKeepsOldFilesForSomeWeeks) {
 }
 
 TEST_F(ContentTest, TheWebServerMayReadAllThatIsPublished) {
-    Write(PageOf(0), "");
-    std::filesystem::permissions(scratch.path / "content" / PageOf(0), std::filesystem::perms::owner_all);
+    mode_t before = umask(077);
+    Write("host/news/today.txt", "news");
     WriteChapter('a');
-    for (const auto& entry : std::filesystem::directory_iterator(published))
-        EXPECT_NE(entry.status().permissions() & std::filesystem::perms::others_read, std::filesystem::perms::none) << entry;
+    umask(before);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(scratch.path))
+        if (entry.path().string().starts_with(published.string()))
+            EXPECT_NE(entry.status().permissions() & std::filesystem::perms::others_read, std::filesystem::perms::none) << entry;
+}
+
+TEST_F(ContentTest, PublishingLeavesOtherThingsInTheFolderAsTheyAre) {
+    const std::filesystem::path others = published / "others", secret = others / std::string(64, 'a');
+    std::filesystem::create_directories(others);
+    std::ofstream(secret) << "secret";
+    std::filesystem::permissions(secret, std::filesystem::perms::owner_read);
+    std::filesystem::last_write_time(secret, std::filesystem::last_write_time(secret) - std::chrono::weeks(9));
+    WriteChapter('a');
+    EXPECT_EQ(std::filesystem::status(secret).permissions(), std::filesystem::perms::owner_read);
 }
 
 TEST_F(ContentTest, WhatSomebodyElseHasPublishedIsReplaced) {

@@ -107,6 +107,9 @@ TEST_F(InventoryTest, EachCompletionRunsOnceWhateverBecomesOfTheItem) {
         play.RunText("tap Thread\nsettle\nexpect Thread active"); // it isn't lost
         EXPECT_FALSE(Bag()->WasCollected(item));
     }
+    play.ExpectError("No item with item id []");
+    At<CollectibleObject>("Thread")->itemId = "";
+    play.RunText("tap Thread\nsettle\nexpect Thread inactive"); // it was only in the way
 }
 
 TEST_F(InventoryTest, TheStoryWaitsForEachFlight) {

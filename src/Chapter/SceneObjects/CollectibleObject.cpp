@@ -25,10 +25,10 @@ void CollectibleObject::OnObjectClicked(Ref<Flow::Clickable2D> clicked) {
         CollectItem();
 }
 
-// It stays where it lies while there is no room for it.
+// It stays where it lies while there is no room for it. Things that are only put away have no item.
 void CollectibleObject::CollectItem() {
     Ref<Inventory> inventory = Inventory::Instance();
-    if (inventory->IsBusy() || !inventory->HasRoomFor(itemId))
+    if (inventory->IsBusy() || (!itemId.empty() && !inventory->HasRoomFor(itemId)))
         return;
     ExecuteCollectItemCommand();
     InCollection() = true;

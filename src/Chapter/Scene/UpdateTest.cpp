@@ -25,12 +25,14 @@ protected:
     static std::string View(const std::string& name, std::initializer_list<std::string> locks) {
         std::string children;
         for (const std::string& lock : locks)
-            children += fmt::format(R"({}{{ "name": "{}", "ItemDropZone": "key" }})", children.empty() ? "" : ", ", lock);
+            children += fmt::format(R"({}{{ "name": "{}", "ItemDropZone": "key", "SerializedSceneObject": {{}} }})",
+                                    children.empty() ? "" : ", ", lock);
         return fmt::format(R"({{ "template": "chapter/view.json", "name": "{}", "children": [{}] }})", name, children);
     }
 
     void Open(const std::string& lock) {
         At<ItemDropZone>(lock)->TakeItem();
+        At<SerializedSceneObject>(lock)->UpdateState(SerializedSceneObject::Operation::ObjectDeActive, ExecutionMode::Update);
         play.RunStep("focus lost");
     }
     bool IsOpen(const std::string& lock) { return At<ItemDropZone>(lock)->_WasDropped; }
@@ -83,6 +85,8 @@ TEST_F(UpdateTest, AnIdThatComesAnUpdateLateStillOpensWhatWasOpenedBeforeAndSinc
             Open("Study/Vault");
         Visit(View("Study", {R"(Vault", "UUID": "Chapter/House/Study/Safe)"}));
         EXPECT_TRUE(IsOpen("Study/Vault"));
+        EXPECT_EQ(At<SerializedSceneObject>("Study/Vault")->GetStateValue().back(), 0)
+            << "the last one tells whether it is active";
         UserGameData::Instance()->ResetChapter(0);
     }
 }

@@ -78,7 +78,7 @@ void CollectibleObject::OnSceneDataLoaded(bool collected) {
 std::shared_ptr<Record> CollectibleObject::GetState() const {
     auto state = std::make_shared<CollectibleData>();
     state->collected = _Collected;
-    return _Collected ? state : nullptr;
+    return state;
 }
 
 void CollectibleObject::LoadState(const Record& state) {

@@ -56,7 +56,7 @@ void ItemDropZone::OnSceneDataLoaded(bool dropped) {
 std::shared_ptr<Record> ItemDropZone::GetState() const {
     auto data = std::make_shared<ItemDropData>();
     data->wasDropped = _WasDropped;
-    return _WasDropped ? data : nullptr;
+    return data;
 }
 
 void ItemDropZone::LoadState(const Record& state) {

@@ -16,9 +16,9 @@ Ref<Collider> BoxColliderOf(const Object& object);
 // A thing of a view that keeps a state of its own in the chapter's save.
 class SceneObject : public Component {
 public:
-    virtual std::shared_ptr<Record> GetState() const = 0; // null as long as there is nothing to save
-    virtual void LoadState(const Record& state) = 0;      // ignores the state of another kind of object
-    virtual void PutAwayIfUsed() {}                       // needed by the kinds that the player uses up
+    virtual std::shared_ptr<Record> GetState() const = 0;
+    virtual void LoadState(const Record& state) = 0; // ignores the state of another kind of object
+    virtual void PutAwayIfUsed() {}                  // needed by the kinds that the player uses up
     const std::string& pUID() const;
 
     static void DoAction(const std::vector<ObjectAction>& actions);

@@ -110,6 +110,21 @@ TEST_F(EconomyTest, StarsThatAreEarnedOnAFullDiskComeBackFromTheBackend) {
     EXPECT_EQ(Stars(), 125);
 }
 
+TEST_F(EconomyTest, AWalletThatFoundNoRoomIsOnTheDeviceOnceThereIsSome) {
+    LoadWallet();
+    std::filesystem::path inTheWay = *DataFolder::Current().PathOf("eco.dat.new");
+    std::filesystem::create_directory(inTheWay);
+    Economy()->Wallet_AddStars(25);
+    play.ExpectError("eco.dat can't be written");
+    WaitForRequests();
+    std::filesystem::remove(inTheWay);
+    play.Wait(11);
+    Restart();
+    Network().Fail("UserData");
+    LoadWallet();
+    EXPECT_EQ(Stars(), 25) << "without a connection";
+}
+
 TEST_F(EconomyTest, AGarbledAnswerIsNoEmptyWallet) {
     for (std::string garbled : {std::string("damaged"), Secure::Encrypt("[1, 2", WalletRecord::GetEncryptKey())}) {
         DataFolder::Current().Delete("eco.dat");

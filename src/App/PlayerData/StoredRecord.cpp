@@ -138,8 +138,10 @@ void RecordSync::Send() {
         SetUnsent(!isDone || mMayArriveLate);
         if (isDone)
             FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
-        if (isDone && mPlaces.fileWins && !mIsWritten) // otherwise, the next start would go on with the old file
-            FileHelper::DeleteFile(mPlaces.file, mPlaces.folder);
+        if (isDone && mPlaces.fileWins && !mIsWritten) {
+            FileHelper::DeleteFile(mPlaces.file, mPlaces.folder); // an old file would win at the next start
+            WriteFile(mPlaces.file);
+        }
         mBusy = false;
         Work();
     });

@@ -292,17 +292,55 @@ TEST_F(ChapterStoryTest, WhatAHalfToldBlockHasSetCountsOnceAndOnlyWhereTheBlockI
     EXPECT_EQ(Steps(), 1);
 }
 
-TEST_F(ChapterStoryTest, ALineWithAnIdIsFoundAgainWhenAnUpdateHasPutOthersBeforeIt) {
-    auto talk = [](const std::string& first) {
-        return R"({ "name": "Talk", "Block": [)" + first + R"({ "If": "busy" }, { "SayEx": "Later.", "id": 1 },
-            "Else", { "SayEx": "Take this.", "id": 2 }, { "SetVariable": "steps", "add": 1 }, "End"] })";
+TEST_F(ChapterStoryTest, ABlockGoesOnWhereItWasThoughAnUpdateHasAddedAndRemovedCommands) {
+    const std::map<std::string, std::string> commands{{"if", R"({ "If": "busy" })"},
+                                                      {"else", R"("Else")"},
+                                                      {"end", R"("End")"},
+                                                      {"call", R"({ "Call": "Other" })"},
+                                                      {"yes", R"({ "Menu": "Yes", "id": 11, "target": "Other" })"},
+                                                      {"no", R"({ "Menu": "No", "id": 12 })"},
+                                                      {"show", R"({ "SetActive": "Chapter/Story/Lamp" })"},
+                                                      {"count", R"({ "SetVariable": "steps", "add": 1 })"}};
+    auto version = [&](const std::string& words) {
+        std::string block;
+        std::istringstream in(words);
+        for (std::string word; in >> word;) { // a number is a line
+            block += block.empty() ? "" : ", ";
+            block += commands.contains(word) ? commands.at(word) : fmt::format(R"({{ "SayEx": "{0}", "id": {0} }})", word);
+        }
+        Update(R"({ "name": "Lamp", "active": false }, { "name": "Other", "Block": [{ "SayEx": "9", "id": 9 }] },
+            { "name": "Talk", "Block": [)" +
+               block + "] }");
     };
-    Update(talk(""));
-    Run("Talk");
-    Update(talk(R"({ "SayEx": "Hello.", "id": 3 }, )"));
-    EXPECT_EQ(Line(), "Take this.");
-    Next();
-    EXPECT_EQ(Steps(), 1);
+    struct Case {
+        const char *before, *left, *after, *rest; // the line at which the player leaves, and those that he reads later
+        int count;
+    };
+    for (const Case& one : {Case{"if 1 else 2 count end", "2", "3 if 1 else 2 count end", "2", 1},
+                            {"1 2 count", "2", "2 count", "2", 1},
+                            {"1 2 3", "2", "1 4 3", "4 3", 0},
+                            {"1 show 2", "2", "4 5 6 1 show 2", "2", 0},
+                            {"1 2 call count 3", "9", "call count 3", "9 3", 1},
+                            {"1 call count", "9", "count 4 1 call 5 count", "9 5", 1},
+                            {"yes count", "9", "1 yes no count", "9", 1}}) {
+        SCOPED_TRACE(one.after);
+        version("");
+        Chart()->Set("steps", 0);
+        version(one.before);
+        Run("Talk");
+        if (one.before == std::string("yes count"))
+            play.RunText("wait 0.6\ntap Choices/1\nwait 0.1");
+        while (Line() != one.left)
+            Next();
+        version(one.after);
+        EXPECT_EQ(play.Holds("Lamp active"), std::string(one.before).find("show") != std::string::npos);
+        std::string rest;
+        for (; !Line().empty(); Next())
+            rest += (rest.empty() ? "" : " ") + Line();
+        EXPECT_EQ(rest, one.rest);
+        EXPECT_EQ(Steps(), one.count);
+        EXPECT_FALSE(IsRunning("Talk"));
+    }
 }
 
 // Older versions of the app kept the histories in files of their own.

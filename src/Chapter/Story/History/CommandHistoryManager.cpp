@@ -101,9 +101,11 @@ void CommandHistoryManager::Save() {
         WriteSaveHistory(savekey);
 }
 
-static int IdAt(const Block& block, int index) {
-    Ref<Command> command = block.Commands().At(index);
-    return command ? command->id : 0;
+static std::vector<int> IdsOf(const Block& block) {
+    std::vector<int> ids;
+    for (const Ref<Command>& command : block.Commands().mCommands)
+        ids.push_back(command ? command->id : 0);
+    return ids;
 }
 
 static bool IsAsking(const Block& block) { return block.ActiveCommand().As<Flow::Menu>() && !block.Called(); }
@@ -127,7 +129,9 @@ static void CorrectPlace(BlockData& entry, const Block& block) {
     else if (IsAsking(block) && block.Commands().At(line).As<Flow::Say>() &&
              Flow::Signpost::Follow(block, line + 1) == block.ActiveCommand()->CommandIndex())
         entry.ResumeAt(line);
-    entry.commandId = IdAt(block, entry.ResumeIndex());
+    for (const CommandData& step : entry.commandList)
+        if (Ref<Block> its = block.GetFlowchart()->GetBlock(step.blockId))
+            entry.commandIds[step.blockId] = IdsOf(*its);
 }
 
 void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
@@ -195,16 +199,14 @@ void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryM
     Block::Resume(places);
 }
 
-// An update may have put other commands before the one with which the block goes on.
-static void FollowCommand(BlockData& entry, const Block& block) {
-    int was = entry.ResumeIndex();
-    if (entry.commandId == 0 || entry.commandId == IdAt(block, was))
-        return;
-    for (int index = 0; block.Commands().At(index); index++)
-        if (IdAt(block, index) == entry.commandId) {
-            entry.next += index - was;
-            return entry.ResumeAt(index);
-        }
+// An update may have added and removed commands.
+static void FollowCommands(BlockData& entry, const Block& block) {
+    for (const auto& [id, ids] : std::map(entry.commandIds))
+        if (Ref<Block> its = block.GetFlowchart()->GetBlock(id))
+            entry.Update(id, IdsOf(*its));
+    if (int question = entry.ResumeIndex(); block.Commands().At(question).As<Flow::Menu>())
+        while (entry.next > question && block.Commands().At(entry.next).As<Flow::Menu>())
+            entry.next++; // a choice that is new in the question
 }
 
 // The saved blocks enter the record before any of them runs, so that a save by the first doesn't lose the others.
@@ -239,7 +241,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         }
         if (!block->IsActive() || !IsRecorded(*block))
             continue;
-        FollowCommand(entry, *block);
+        FollowCommands(entry, *block);
         commandHistory.Add(entry);
         places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
         // What it had set up has ended with the last visit, so it is set up again.

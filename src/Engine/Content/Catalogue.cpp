@@ -105,12 +105,11 @@ static void FindUses(const Json& json, const fs::path& folder, const Catalogue& 
     }
 }
 
-static std::vector<std::string> UsesOf(const std::string& path, const std::string& text, const Catalogue& catalogue) {
+static std::vector<std::string> UsesOf(const std::string& path, const Json& json, const Catalogue& catalogue) {
     std::set<std::string> uses;
     if (catalogue.files.contains(path + ".json"))
         uses.insert(path + ".json");
-    if (path.ends_with(".json"))
-        FindUses(ParseJson(text).value, fs::path(path).parent_path(), catalogue, uses);
+    FindUses(json, fs::path(path).parent_path(), catalogue, uses);
     uses.erase(path);
     return {uses.begin(), uses.end()};
 }
@@ -168,19 +167,26 @@ bool Publish(const fs::path& folder, const fs::path& to) try {
             if (!text || (ReadFile(copy) != text && !ReplaceFile(copy, *text, true))) // which may belong to somebody else
                 return false;
         }
+    bool sound = true;
     for (auto& [path, file] : catalogue.files) {
         std::optional<std::string> text = ReadFile(folder / path);
         if (!text)
             return false;
+        ParsedJson json;
+        if (path.ends_with(".json") && (json = ParseJson(*text)).value.is_discarded()) {
+            LogError("{}: {}", path, json.mistake);
+            sound = false;
+        }
         file.sha256 = Hash(*text);
         file.size = static_cast<int64_t>(text->size());
-        file.uses = UsesOf(path, *text, catalogue);
+        file.uses = UsesOf(path, json.value, catalogue);
         fs::path copy = to / file.sha256;
         if (!fs::exists(copy) || fs::file_size(copy) != text->size())
             fs::copy_file(folder / path, copy, fs::copy_options::overwrite_existing);
         Allow(copy, cReadable);
     }
-    bool sound = true;
+    if (!sound)
+        return false;
     catalogue.names = Assets::ReadNames(folder);
     for (const auto& [name, keys] : catalogue.names)
         for (const std::string& key : keys)

@@ -602,6 +602,18 @@ TEST_F(ContentTest, WhatSomebodyElseHasPublishedIsReplaced) {
     }
 }
 
+TEST_F(ContentTest, AMistakeInAFileIsNotPublished) {
+    WriteChapter('a');
+    std::optional<std::string> before = ReadFile(published / Catalogue::cFile);
+    for (auto [file, text] :
+         {std::pair{"scene.json", R"({"name": "Room" "at": [1, 2]})"}, {"names.json", R"({"COVER": "none"})"}}) {
+        Write(file, text);
+        EXPECT_FALSE(Publish(scratch.path / "content", published)) << file;
+        EXPECT_EQ(ReadFile(published / Catalogue::cFile), before);
+        Write(file, "{}");
+    }
+}
+
 TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write("names.json", R"({"NEXT": "next.json"})");
     Write("scene.json", R"({"name": "Room", "children": [{"Picture": "toys/sheet.png[doll]"}], "Door": "NEXT",
@@ -641,7 +653,7 @@ TEST_F(ContentTest, AFolderThatIsMentionedComesAlongAndIsListed) {
     Write("hall.json", R"({"repeat": "cards/", "name": ""})");
     Write("cards/safe.json", R"({"board": "boards/safe.json"})");
     for (const char* file : {"cards/lock.json", "cards/old/door.json", "boards/safe.json", "other.json"})
-        Write(file, std::string("// ") + file);
+        Write(file, std::string("{} // ") + file);
     ASSERT_TRUE(Publish(scratch.path / "content", published));
     Host host(published);
     App app(data, host.Url(""));

@@ -23,7 +23,7 @@ const Option cOptions[] = {
     {"--puzzle", "ID", "open only this puzzle, without touching the player's data. If two boards have the id, add --chapter", App,
      &CommandLine::puzzle},
     {"--content", "DIR", "add a folder of content to the sample. Can be given several times", {}, nullptr},
-    {"--publish", "TO", "write the sample, or the folder of the last --content, to this folder, ready for a content host", App,
+    {"--publish", "TO", "write the sample, with all that --content adds, to this folder, ready for a content host", App,
      &CommandLine::publish},
     {"--play", "FILE", "run a play without a window. The exit status is 0 if it succeeds", Player, &CommandLine::play},
     {"--shot", "P.png", "with --play: save a picture of the end", Player, &CommandLine::shot},

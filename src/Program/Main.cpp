@@ -91,6 +91,6 @@ int main(int count, char** arguments) {
     for (const std::string& folder : line.content)
         Assets::Current().AddFolder(folder);
     if (!line.publish.empty())
-        return Publish(line.content.back(), line.publish) ? 0 : 1;
+        return Publish(line.content, line.publish) ? 0 : 1;
     return Begin(world, line, lock) && ShowInWindow(world) ? 0 : 1;
 }

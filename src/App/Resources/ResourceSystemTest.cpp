@@ -36,7 +36,7 @@ struct ResourceSystemTest : AppTest {
 TEST_F(ResourceSystemTest, ADownloadThatStandsStillIsGivenUpAndCanBeRepeated) {
     ScratchFolder source, published;
     ReplaceFile(source.path / "chapter.txt", "Once upon a time");
-    ASSERT_TRUE(Publish(source.path, published.path));
+    ASSERT_TRUE(Publish({source.path}, published.path));
     std::atomic<bool> stalls = true, hasCatalogue = false;
     WebServer<> host;
     host.Get("/(.*)", [&](const httplib::Request& request, httplib::Response& answer) {
@@ -58,7 +58,7 @@ TEST_F(ResourceSystemTest, ADownloadThatStandsStillIsGivenUpAndCanBeRepeated) {
     EXPECT_EQ(world.FrameCount(), frames) << "it is there already";
 
     ReplaceFile(source.path / "chapter.txt", "Twice upon a time");
-    ASSERT_TRUE(Publish(source.path, published.path));
+    ASSERT_TRUE(Publish({source.path}, published.path));
     play.Kill();
     Content::Open("1");
     stalls = hasCatalogue = true;
@@ -70,7 +70,7 @@ TEST_F(ResourceSystemTest, ADownloadThatStandsStillIsGivenUpAndCanBeRepeated) {
 TEST_F(ResourceSystemTest, ACatalogueThatComesSlowlyIsWaitedFor) {
     ScratchFolder source, published;
     ReplaceFile(source.path / "chapter.txt", "Once upon a time");
-    ASSERT_TRUE(Publish(source.path, published.path));
+    ASSERT_TRUE(Publish({source.path}, published.path));
     WebServer<> host;
     host.Get("/(.*)", [&](const httplib::Request& request, httplib::Response& answer) {
         std::string path = request.matches[1], text = ReadFile(published.path / path).value_or("");
@@ -90,7 +90,7 @@ TEST_F(ResourceSystemTest, WhileTheHomePageIsShownItsNextVersionIsFetched) {
     ScratchFolder source, published;
     std::filesystem::copy("content/home", source.path / "home", std::filesystem::copy_options::recursive);
     ReplaceFile(source.path / "home/games.json", ReadFile("content/home/games.json").value() + "// newer");
-    ASSERT_TRUE(Publish(source.path, published.path));
+    ASSERT_TRUE(Publish({source.path}, published.path));
     WebServer<> host;
     host.set_mount_point("/", published.path);
     host.Start();

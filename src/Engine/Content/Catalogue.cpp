@@ -145,56 +145,77 @@ static void DeleteOldFiles(const fs::path& published, const std::set<std::string
     }
 }
 
-bool Publish(const fs::path& folder, const fs::path& to) try {
-    Catalogue catalogue;
-    if (fs::create_directories(to))
-        Allow(to, cOpen);
-    // The settings aren't published: they contain keys, and the app has them already. Nor are hidden files, such as ".git".
-    for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (fs::path path = entry.path().lexically_relative(folder);
-            entry.is_regular_file() && path != "settings.json" && *path.begin() != Catalogue::cPlainFolder &&
-            ("/" + path.generic_string()).find("/.") == std::string::npos)
-            catalogue.files[path.generic_string()];
-    if (fs::path plain = folder / Catalogue::cPlainFolder; fs::is_directory(plain))
-        for (const auto& entry : fs::recursive_directory_iterator(plain)) {
-            fs::path copy = to / entry.path().lexically_relative(plain);
-            if (entry.is_directory()) {
-                fs::create_directories(copy);
-                Allow(copy, cOpen | fs::status(to).permissions()); // who may publish here may do so inside too
-                continue;
-            }
-            std::optional<std::string> text = ReadFile(entry);
-            if (!text || (ReadFile(copy) != text && !ReplaceFile(copy, *text, true))) // which may belong to somebody else
-                return false;
-        }
-    bool sound = true;
-    for (auto& [path, file] : catalogue.files) {
-        std::optional<std::string> text = ReadFile(folder / path);
-        if (!text)
-            return false;
-        ParsedJson json;
-        if (path.ends_with(".json") && (json = ParseJson(*text)).value.is_discarded()) {
-            LogError("{}: {}", path, json.mistake);
-            sound = false;
-        }
-        file.sha256 = Hash(*text);
-        file.size = static_cast<int64_t>(text->size());
-        file.uses = UsesOf(path, json.value, catalogue);
-        fs::path copy = to / file.sha256;
-        if (!fs::exists(copy) || fs::file_size(copy) != text->size())
-            fs::copy_file(folder / path, copy, fs::copy_options::overwrite_existing);
-        Allow(copy, cReadable);
+// Where the files are, by their paths below the folders. Of several with the same path, the last folder's counts.
+static std::map<fs::path, fs::path> FilesOf(const std::vector<std::string>& folders) {
+    std::map<fs::path, fs::path> files;
+    for (const fs::path folder : folders)
+        for (const auto& entry : fs::recursive_directory_iterator(folder))
+            if (entry.is_regular_file())
+                files[entry.path().lexically_relative(folder)] = entry.path();
+    return files;
+}
+
+// One that is served unchanged, under its own name.
+static bool PublishPlain(const fs::path& source, const fs::path& name, const fs::path& to) {
+    fs::path copy = to;
+    for (const fs::path& folder : name.parent_path()) {
+        fs::create_directory(copy /= folder);
+        Allow(copy, cOpen | fs::status(to).permissions()); // who may publish here may do so inside too
     }
-    if (!sound)
+    copy /= name.filename(); // which may belong to somebody else
+    std::optional<std::string> text = ReadFile(source);
+    return text && (ReadFile(copy) == text || ReplaceFile(copy, *text, true));
+}
+
+static bool PublishByHash(const fs::path& source, const std::string& path, Catalogue& catalogue, const fs::path& to) {
+    std::optional<std::string> text = ReadFile(source);
+    if (!text)
         return false;
-    catalogue.names = Assets::ReadNames(folder);
+    ParsedJson json;
+    if (path.ends_with(".json") && (json = ParseJson(*text)).value.is_discarded()) {
+        LogError("{}: {}", path, json.mistake);
+        return false;
+    }
+    const std::string hash = Hash(*text);
+    catalogue.files[path] = {hash, static_cast<int64_t>(text->size()), UsesOf(path, json.value, catalogue)};
+    if (!fs::exists(to / hash) || fs::file_size(to / hash) != text->size())
+        fs::copy_file(source, to / hash, fs::copy_options::overwrite_existing);
+    Allow(to / hash, cReadable);
+    return true;
+}
+
+static bool AddNames(const std::vector<std::string>& folders, Catalogue& catalogue) {
+    for (const std::string& folder : folders)
+        for (auto& [name, keys] : Assets::ReadNames(folder))
+            catalogue.names[name] = std::move(keys);
+    auto isFolder = [&](const std::string& key) {
+        return std::ranges::any_of(folders, [&](const fs::path& folder) { return fs::is_directory(folder / key); });
+    };
+    bool areSound = true;
     for (const auto& [name, keys] : catalogue.names)
         for (const std::string& key : keys)
-            if (!catalogue.files.contains(key) && !catalogue.names.contains(key) && !fs::is_directory(folder / key)) {
+            if (!catalogue.files.contains(key) && !catalogue.names.contains(key) && !isFolder(key)) {
                 LogError("names.json: {} stands for {}, which doesn't exist", name, key);
-                sound = false;
+                areSound = false;
             }
-    if (!sound)
+    return areSound;
+}
+
+bool Publish(const std::vector<std::string>& folders, const fs::path& to) try {
+    if (fs::create_directories(to))
+        Allow(to, cOpen);
+    Catalogue catalogue;
+    bool isSound = true;
+    const std::map<fs::path, fs::path> sources = FilesOf(folders);
+    for (const auto& [path, source] : sources)
+        if (*path.begin() == Catalogue::cPlainFolder)
+            isSound &= PublishPlain(source, path.lexically_relative(Catalogue::cPlainFolder), to);
+        // The settings aren't published: they contain keys, and the app has them already. Nor are hidden files, such as ".git".
+        else if (path != "settings.json" && ("/" + path.generic_string()).find("/.") == std::string::npos)
+            catalogue.files[path.generic_string()];
+    for (const auto& entry : catalogue.files)
+        isSound &= PublishByHash(sources.at(entry.first), entry.first, catalogue, to);
+    if (!AddNames(folders, catalogue) || !isSound)
         return false;
     Catalogue old = FromJson<Catalogue>(ReadFile(to / Catalogue::cFile).value_or("")).value_or(Catalogue());
     DeleteOldFiles(to, old.Hashes(), catalogue.Hashes());

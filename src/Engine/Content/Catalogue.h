@@ -32,11 +32,12 @@ struct Catalogue {
     static constexpr const char* cPlainFolder = "host";
 };
 
-// Writes the files of a content folder to another folder, ready for a host. "./run --publish TO" calls it. Each file is named by
-// its hash, so that the host can also keep the files of earlier catalogues, which it does for some weeks. When a file is
-// downloaded, the files that it mentions by path, and the ".json" beside it, are downloaded too. Files that it mentions by name
-// (Assets::Names) aren't: that is how a chapter refers to the next one. If something can't be read or written, or a JSON
-// file has a mistake, the error is logged, and the result is false.
-bool Publish(const std::filesystem::path& folder, const std::filesystem::path& to);
+// Writes the files of content folders to another folder, ready for a host. "./run --publish TO" calls it. If several folders have
+// a file, the last one's counts, as in the app. Each file is named by its hash, so that the host can also keep the files of
+// earlier catalogues, which it does for some weeks. When a file is downloaded, the files that it mentions by path, and the
+// ".json" beside it, are downloaded too. Files that it mentions by name (Assets::Names) aren't: that is how a chapter refers to
+// the next one. If something can't be read or written, or a JSON file has a mistake, the error is logged, and the result is
+// false.
+bool Publish(const std::vector<std::string>& folders, const std::filesystem::path& to);
 
 } // namespace Engine

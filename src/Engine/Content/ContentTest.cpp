@@ -102,7 +102,7 @@ protected:
         for (int i = 0; i < 20; i++)
             Write(PageOf(i), TextOf(i, letter));
         Write("names.json", R"({"chapter_1": ["chapter/"], "COVER": ")" + PageOf(letter - 'a') + "\"}");
-        ASSERT_TRUE(Publish(scratch.path / "content", published));
+        ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     }
     void RemoveFromHost(const std::string& text) {
         for (const auto& entry : std::filesystem::directory_iterator(published))
@@ -220,7 +220,7 @@ TEST_F(ContentTest, WithoutTheHostEachChapterIsAsItLastCameWhole) {
         Write("lights/" + light, light);
         Write("attic/attic.json", R"({"light": "lights/)" + light + "\"} // " + version);
         Write("attic/box", version);
-        ASSERT_TRUE(Publish(scratch.path / "content", published));
+        ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     };
     auto expectOffline = [&](const std::string& hall, const std::string& card, const std::string& attic,
                              const std::string& light) {
@@ -262,7 +262,7 @@ TEST_F(ContentTest, ANewAppUsesItsOwnFilesAndNotThoseDownloadedForTheOldOne) {
     ReplaceFile(old, "a");
     Write("names.json", R"({"chapter_1": ["chapter/"], "HOME": "home1"})");
     Write("home1", "1");
-    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     EXPECT_TRUE(App(data, host.Url("/"), own).Download("chapter_1"));
     EXPECT_EQ(App(data, host.Url("/"), own).Read(PageOf(0)), TextOf(0, 'b'));
     ReplaceFile(old, "c");
@@ -292,7 +292,7 @@ TEST_F(ContentTest, WhatWasNotDownloadedYetIsAsItCameWithTheApp) {
     Write("names.json", R"({"chapter_1": ["chapter/"], "HOME": "home2"})");
     Write("home2", "2");
     Write("kit", "kit");
-    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     RemoveFromHost(TextOf(19, 'b'));
     Host host(published);
     {
@@ -312,7 +312,7 @@ TEST_F(ContentTest, ANameLeadsToItsOldFileUntilItIsAskedForAgain) {
         Write("names.json", R"({"DOOR": ")" + door + "\"}");
         Write("door1", "1");
         Write("door2", "2");
-        ASSERT_TRUE(Publish(scratch.path / "content", published));
+        ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     };
     publish("door1");
     Host host(published);
@@ -381,7 +381,7 @@ TEST_F(ContentTest, OnlyWhatIsNewIsFetched) {
     std::filesystem::copy(scratch.path / "content", scratch.path / "own", std::filesystem::copy_options::recursive);
     Write(PageOf(3), "new");
     Write("film", "film");
-    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     Host host(published);
     host.hasETags = true;
     {
@@ -453,7 +453,7 @@ TEST_F(ContentTest, AFileOfTheAppServesThoughItsNewVersionUsesMore) {
     ReplaceFile(scratch.path / "own/home.json", "old");
     Write("home.json", R"({"icon": "icons/new.png"})");
     Write("icons/new.png", "new");
-    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     RemoveFromHost("new");
     Host host(published);
     App app(data, host.Url("/"), scratch.path / "own");
@@ -474,7 +474,7 @@ TEST_F(ContentTest, AVersionThatNeverCameWholeIsntOpened) {
     }
     std::filesystem::remove(scratch.path / "content" / PageOf(9));
     Write(PageOf(0), "b");
-    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     RemoveFromHost("b");
     App app(data, host.Url("/"));
     EXPECT_FALSE(app.Download("chapter_1"));
@@ -602,13 +602,31 @@ TEST_F(ContentTest, WhatSomebodyElseHasPublishedIsReplaced) {
     }
 }
 
+// The chapters' list came with the app. A studio's own folder has a longer one, and a chapter made of what the app has.
+TEST_F(ContentTest, AFolderOfOnesOwnIsPublishedTogetherWithTheSample) {
+    Write("page.json", R"({"list": "list.json"})");
+    Write("list.json", "[1]");
+    Write("names.json", R"({"PAGE": "page.json"})");
+    Write("host/version.txt", "57");
+    std::filesystem::path own = scratch.path / "own";
+    ReplaceFile(own / "list.json", "[1, 2]");
+    ReplaceFile(own / "names.json", R"({"SECOND": "list.json"})");
+    ASSERT_TRUE(Publish({scratch.path / "content", own}, published));
+    EXPECT_EQ(ReadFile(published / "version.txt"), "57");
+    Host host(published);
+    App app(data, host.Url(""), scratch.path / "content");
+    EXPECT_TRUE(app.Download("PAGE"));
+    EXPECT_EQ(app.Read("list.json"), "[1, 2]");
+    EXPECT_TRUE(app.Download("SECOND"));
+}
+
 TEST_F(ContentTest, AMistakeInAFileIsNotPublished) {
     WriteChapter('a');
     std::optional<std::string> before = ReadFile(published / Catalogue::cFile);
     for (auto [file, text] :
          {std::pair{"scene.json", R"({"name": "Room" "at": [1, 2]})"}, {"names.json", R"({"COVER": "none"})"}}) {
         Write(file, text);
-        EXPECT_FALSE(Publish(scratch.path / "content", published)) << file;
+        EXPECT_FALSE(Publish({scratch.path / "content"}, published)) << file;
         EXPECT_EQ(ReadFile(published / Catalogue::cFile), before);
         Write(file, "{}");
     }
@@ -628,7 +646,7 @@ TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write(".git/config", "secret");
     Write("toys/._top.png", "secret");
     Write("host/Dev/version.txt", "57");
-    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     EXPECT_EQ(ReadFile(published / "Dev/version.txt"), "57");
     Host host(published);
     App app(data, host.Url(""));
@@ -654,7 +672,7 @@ TEST_F(ContentTest, AFolderThatIsMentionedComesAlongAndIsListed) {
     Write("cards/safe.json", R"({"board": "boards/safe.json"})");
     for (const char* file : {"cards/lock.json", "cards/old/door.json", "boards/safe.json", "other.json"})
         Write(file, std::string("{} // ") + file);
-    ASSERT_TRUE(Publish(scratch.path / "content", published));
+    ASSERT_TRUE(Publish({scratch.path / "content"}, published));
     Host host(published);
     App app(data, host.Url(""));
     EXPECT_TRUE(app.Download("cards/lock.json"));

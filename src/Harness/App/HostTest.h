@@ -18,7 +18,7 @@ protected:
         ReplaceFile(source.path / "names.json", names);
         for (const auto& file : files)
             ReplaceFile(source.path / file, R"({"name": ")" + file.stem().string() + "\"}");
-        ASSERT_TRUE(Publish(source.path, published.path));
+        ASSERT_TRUE(Publish({source.path}, published.path));
         host.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& answer) {
             std::string path = request.matches[1];
             answer.status = isDown && path != Catalogue::cFile ? 503 : 200;

@@ -21,7 +21,7 @@ std::string FolderOf(const PlayFile& file) { return file.Path().parent_path().le
 const Catalogue& PublishedSample() {
     static const Catalogue catalogue = [] {
         ScratchFolder host;
-        Publish("content", host.path);
+        Publish({"content"}, host.path);
         return FromJson<Catalogue>(ReadFile(host.path / Catalogue::cFile).value()).value();
     }();
     return catalogue;

@@ -16,9 +16,8 @@ namespace Quarrow::App {
 COMPONENT(AppVersionCheck)
 COMPONENT(ForceUpdateMessageBox, OnUpdateButtonClick)
 
-static std::string VersionUrl() {
-    return Content::UrlOf(
-        fmt::format("{}/Platform_Android/{}/version.txt", ResourceSystem::Instance()->Env, Device::Current().AppVersion()));
+static std::string VersionFile() {
+    return fmt::format("{}/Platform_Android/{}/version.txt", ResourceSystem::Instance()->Env, Device::Current().AppVersion());
 }
 
 static std::optional<int> WholeNumber(const std::string& text) {
@@ -33,13 +32,13 @@ Routine AppVersionCheck::Check() {
     NetworkManager::CheckConnection();
     co_await NetworkManager::UntilCheckFinished();
     if (!NetworkManager::Instance()->IsConnected())
-        co_return OfferRetry();
-    WebResponse file = co_await Services::Ask({.url = VersionUrl()});
+        co_return OfferRetry("there is no connection");
+    WebResponse file = co_await Services::Ask({.url = Content::UrlOf(VersionFile())});
     std::optional<int> version = file.Ok() ? WholeNumber(file.body) : std::nullopt;
     if (version)
         Compare(*version);
     else
-        OfferRetry();
+        OfferRetry(fmt::format("{}: {}", VersionFile(), file.Ok() ? "this is no whole number" : file.Problem()));
 }
 
 void AppVersionCheck::Compare(int serverVersion) {
@@ -57,8 +56,8 @@ void AppVersionCheck::Compare(int serverVersion) {
         bootstrap->Init();
 }
 
-void AppVersionCheck::OfferRetry() {
-    LogWarning("Failed to get version from server");
+void AppVersionCheck::OfferRetry(const std::string& problem) {
+    LogWarning("Failed to get version from server: {}", problem);
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "ver_chk", &NetworkErrorHandler::ShowErrorVersionFetchFailedMessage, retry);

@@ -39,7 +39,7 @@ public:
 private:
     Routine Check();
     void Compare(int serverVersion);
-    void OfferRetry();
+    void OfferRetry(const std::string& problem);
 };
 
 } // namespace Quarrow::App

@@ -7,6 +7,7 @@
 #include "Chapter/SceneObjects/ItemDropZone.h"
 #include "Chapter/Story/ConditionExt.h"
 #include "Flow/Commands/Conditions.h"
+#include "Flow/Localizable.h"
 
 #include <set>
 
@@ -20,6 +21,12 @@ void WarnOfUnknownNames() {
     for (const Ref<Flow::If>& question : All<Flow::If>())
         for (const std::string& condition : question->conditions)
             question->GetFlowchart()->Holds(condition); // warns of variables
+
+    std::set<std::string> texts;
+    for (const Ref<Flow::Localizable>& text : All<Flow::Localizable>())
+        if (Ref<Flow::Command> command = text.As<Flow::Command>())
+            if (command->id != 0 && !texts.insert(text->GetStringId()).second)
+                LogWarning("{}: another text has the id {} too", command->Who(), command->id);
 
     std::set<std::string> boards;
     for (const Ref<MiniGameView>& board : All<MiniGameView>())

@@ -18,6 +18,7 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
                                 { "parameter": "OPEN_POPUP_NAME", "itemId": "Card" },
                                 { "parameter": "ANY_INVENTORY_ITEM_SELECTED", "itemId": "old" }] }, "End" ] },
                 { "name": "Bad", "MiniGameClosedHandler": "Broom", "Block": [
+                    { "Say": "Yes?", "id": 1 }, { "Menu": "No.", "id": 1 }, { "Say": "Well?", "id": 1 },
                     { "If": ["not popup", "popop == Card"] }, "End",
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_SELECTED", "itemId": "lfet" },
                                 { "parameter": "MINIGAME_COMPLETED", "itemId": "Broome" }] }, "End" ] } ] },
@@ -28,6 +29,7 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
     play.RunStep("until Chapter IsDone true");
     EXPECT_EQ(warnings, "Chapter/House/Hall/Both: another thing has the UUID a too\n"
                         "Chapter/Story: \"popop == Card\" asks for a variable that doesn't exist\n"
+                        "Flow.Say on Chapter/Story/Bad: another text has the id 1 too\n"
                         "Storyflow.Extension.MiniGameClosedHandler on Chapter/Story/Bad: there is no item or mini-game Broom\n"
                         "Quarrow.Common.ItemDropZone on Chapter/House/Hall/Hook: there is no item or mini-game rihgt\n"
                         "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game lfet\n"

@@ -20,10 +20,22 @@ static bool HasPixels(const std::filesystem::path& path) {
     return first == 0x89 || first == 0xff;
 }
 
+// Newer versions of the library take a JPEG that breaks off for a whole one. Phones put more behind the end, such as a video.
+static bool HasEnd(const std::string& jpeg) {
+    auto byte = [&](size_t at) { return at < jpeg.size() ? static_cast<uint8_t>(jpeg[at]) : 0; };
+    for (size_t at = 2; at + 1 < jpeg.size();) {
+        const int marker = byte(at) == 0xff ? byte(at + 1) : 0;
+        if (marker == 0xd9)
+            return true;
+        const bool hasLength = marker >= 0xc0 && marker < 0xff && (marker < 0xd0 || marker > 0xd8);
+        at += hasLength ? 2 + (byte(at + 2) << 8) + byte(at + 3) : 1;
+    }
+    return false;
+}
+
 static bool ReadPixels(const std::filesystem::path& path, Pixels& pixels) {
     const std::string file = ReadFile(path).value_or("");
-    // Newer versions of the library take a JPEG that breaks off for a whole one. Its end has to come after its last beginning.
-    if (file.starts_with('\xff') && file.rfind("\xff\xd9") + 1 <= file.rfind("\xff\xda") + 1)
+    if (file.starts_with('\xff') && !HasEnd(file))
         return false;
     int width = 0, height = 0;
     std::unique_ptr<uint8_t, decltype(&stbi_image_free)> image(

@@ -80,7 +80,7 @@ TEST_F(SpriteTest, UnusualPngsAndJpegsHaveTheirColours) {
     };
     for (auto [name, codes, color] :
          {std::tuple{"red.jpg", "\x40\xe3\x90", 0xff0000ff}, {"black.jpg", "\x41\x04\x0e", 0xff000000}}) {
-        File(name, print(codes));
+        File(name, print(codes) + "a phone's video \xff\xda");
         EXPECT_EQ(Load(name)->Decode().colors, std::vector<uint32_t>(64, color)) << name;
     }
 }

@@ -108,8 +108,9 @@ TEST_F(InventoryTest, EachCompletionRunsOnceWhateverBecomesOfTheItem) {
         EXPECT_FALSE(Bag()->WasCollected(item));
     }
     play.ExpectError("No item with item id []");
-    At<CollectibleObject>("Thread")->itemId = "";
-    play.RunText("tap Thread\nsettle\nexpect Thread inactive"); // it was only in the way
+    for (const char* name : {"Thread", "Coin1"}) // these were only in the way
+        At<CollectibleObject>(name)->itemId = "";
+    play.RunText("tap Thread\ncall Rewards Run\nsettle\nexpect Thread inactive\nexpect Coin1 _Collected true");
 }
 
 TEST_F(InventoryTest, TheStoryWaitsForEachFlight) {

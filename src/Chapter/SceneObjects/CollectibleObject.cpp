@@ -25,10 +25,12 @@ void CollectibleObject::OnObjectClicked(Ref<Flow::Clickable2D> clicked) {
         CollectItem();
 }
 
-// It stays where it lies while there is no room for it. Things that are only put away have no item.
+bool CollectibleObject::HasRoom() const { return itemId.empty() || Inventory::Instance()->HasRoomFor(itemId); }
+
+// It stays where it lies while there is no room for it.
 void CollectibleObject::CollectItem() {
     Ref<Inventory> inventory = Inventory::Instance();
-    if (inventory->IsBusy() || (!itemId.empty() && !inventory->HasRoomFor(itemId)))
+    if (inventory->IsBusy() || !HasRoom())
         return;
     ExecuteCollectItemCommand();
     InCollection() = true;

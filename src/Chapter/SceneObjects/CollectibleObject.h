@@ -24,6 +24,7 @@ public:
     // While an item is flying to the inventory, other scene objects refuse to change.
     static bool& InCollection();
 
+    bool HasRoom() const; // in the inventory. A thing that is only put away has no item, and needs none
     void CollectItem();
     void ExecuteCollectItemCommand(); // takes it out of the scene, without a flight or a place in the inventory
     void SetCollection(bool possible);

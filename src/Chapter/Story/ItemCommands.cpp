@@ -20,7 +20,7 @@ protected:
     Routine Fly(Ref<CollectibleObject> item, bool runsActions) {
         if (!item)
             LogError("To add an item to inventory is must have CollectibleObject script attached");
-        if (!item || !Inventory::Instance()->HasRoomFor(item->itemId))
+        if (!item || !item->HasRoom())
             co_return;
         if (Ref<SpriteRenderer> picture = item->template Get<SpriteRenderer>())
             picture->SetEnabled(false);

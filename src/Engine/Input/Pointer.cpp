@@ -266,6 +266,7 @@ void Pointer::BeginDrag() {
     Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);
     if (!mPress.isOn || mPress.isDragCancelled)
         return;
+    mLast = {}; // what a list has scrolled to is no surprise, so the next swipe counts at once
     // If a list begins to scroll, the button on which the press began loses the press.
     auto loses = [&](const Object* handler) { return handler && handler != taker && handler->IsBelow(taker); };
     if (loses(mPress.click))

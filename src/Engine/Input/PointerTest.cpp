@@ -191,6 +191,16 @@ TEST_F(PointerTest, ThreeQuickTapsOnAScreenPressNothingOnTheNextOne) {
     EXPECT_EQ(sHeard, "Game down, Game up, Game click, Buy down, Buy up, Buy click");
 }
 
+TEST_F(PointerTest, TheNextSwipeOverAScrolledListCountsAtOnce) {
+    Scene(R"({"objects": [{"name": "List", "LiveInput": {}, "Drags": {}, "children": [
+        {"name": "Below", "Taps": {}, "BoxCollider": {"_Size": [2, 2]}},
+        {"name": "Above", "Taps": {}, "BoxCollider": {"_Size": [2, 2], "_Order": 1}}]}]})");
+    play.RunText("drag 0,0 to 0,3");
+    sHeard.clear();
+    play.RunText("drag 0,0 to 0,-3");
+    EXPECT_EQ(sHeard, "Below down, List begin, Below up, List drag, List end");
+}
+
 TEST_F(PointerTest, TheNextTapIsNotTheDropOfAPressWhoseReleaseWasLost) {
     const std::function<void()> losses[] = {[&] { world.SetFocus(false); }, [&] { play.Find("Piece")->SetActive(false); }, [] {}};
     for (const auto& lose : losses) {

@@ -27,7 +27,8 @@ void Mirror::OnDrag(PointerEvent& event) {
     if (!Game()->IsMirrorDragging || PathPoints.empty() || way.Length() < data.DragDistanceThreshold)
         return;
     // A finger that has covered the distance several times in one frame makes as many steps, or it would leave the mirror behind.
-    float steps = data.DragDistanceThreshold > 0 ? std::floor(way.Length() / data.DragDistanceThreshold) : 1;
+    float steps = data.DragDistanceThreshold > 0 ? std::floor(way.Length() / data.DragDistanceThreshold)
+                                                 : World::Current().FrameTime() * World::cUsualFrameRate;
     m_PreviousDragPos += data.DragDistanceThreshold > 0 ? way.Normalized() * (steps * data.DragDistanceThreshold) : way;
     float step = steps * data.DragStep / World::cUsualFrameRate; // on a slow phone too, or it would run ahead of the finger
     for (float next : {t + step, t - step}) {

@@ -28,4 +28,24 @@ TEST_F(LightRaysTest, AMirrorStaysUnderTheFingerOnASlowPhone) {
     EXPECT_NEAR(play.Find("Mirror0")->BoardPosition().x, start.x + 1.8f, 0.1f);
 }
 
+TEST_F(LightRaysTest, WithoutADistanceAMirrorIsAsFastOnASlowPhone) {
+    std::vector<float> ways;
+    for (int frames : {60, 10}) {
+        play.RunText("puzzle KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle");
+        auto data = play.Find("Board")->Get<Manager>()->LightRaysPuzzleData;
+        data->DragDistanceThreshold = 0;
+        data->DragStep = 0.5f;
+        Vec2 start = play.Find("Mirror0")->BoardPosition();
+        play.Press("Mirror0");
+        for (int moved = 0; moved < frames; moved++) {
+            Pointer::Current().Feed(TouchPhase::Moved, Pointer::Current().Screen() + Vec2{300.0f / frames, 0});
+            play.Frame(1.0 / frames);
+        }
+        ways.push_back(play.Find("Mirror0")->BoardPosition().x - start.x);
+        play.Release();
+    }
+    EXPECT_GT(ways[0], 1);
+    EXPECT_NEAR(ways[0], ways[1], 0.2f);
+}
+
 } // namespace com::quarrow::KH2::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle

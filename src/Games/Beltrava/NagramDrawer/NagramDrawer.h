@@ -32,7 +32,7 @@ public:
     Ref<Object> FIELD(popupRoot);                                                    // the clue
     Ref<Object> FIELD(startTrans);                                                   // where the clue rests hidden
     Ref<Object> FIELD(targetTrans);                                                  // where the clue stands open
-    Ref<Object> FIELD(showTrigger);                                                  // opens the clue
+    Ref<Object> FIELD(showTrigger);                                                  // shown while the clue is away
     Ref<Object> FIELD(closeTrigger);                                                 // shown while the clue is open
     Ref<Object> FIELD(masksParent);                                                  // shown while the clue is out
     Ref<SoundClip> FIELD(numberTap);

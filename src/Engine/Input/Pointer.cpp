@@ -206,12 +206,19 @@ void Pointer::Hover(const Ref<Object>& object) {
 // A distance on a screen that is 1080 pixels high.
 static float Pixels(float designPixels) { return designPixels * Screen::Current().Size().y / 1080; }
 
-// If the first tap of a double tap has opened or closed a screen, the second one would hit what the player hasn't seen yet. In
-// the scene and on boards, quick taps count whatever they hit.
+static bool IsPartOfUI(const Ref<Object>& object) {
+    Ref<Pickable> pickable = object ? object->Get<Pickable>() : nullptr;
+    return pickable && pickable->IsUI();
+}
+
+// If the first tap of a double tap has opened or closed a screen, or closed a panel over the scene, the second one would hit what
+// the player hasn't seen yet. In the scene and on boards, quick taps count whatever they hit.
 bool Pointer::HitsUnseen(bool isLive) const {
-    if (mLast.age > 0.5f || Distance(mScreen, mLast.screen) > Pixels(50) || !(isLive || mLast.isLive))
+    if (mLast.age > 0.5f || Distance(mScreen, mLast.screen) > Pixels(50))
         return false;
     Ref<Object> now = Nearest<PointerClickHandler>(Under(mLast.screen)), before = mLast.click;
+    if (!isLive && !mLast.isLive && !(IsPartOfUI(before) && !IsPartOfUI(now)))
+        return false;
     // Parts of the same thing may come and go, such as the mark at the end of a dialogue's line.
     return now && now != before && !(before && (now->IsBelow(before) || before->IsBelow(now)));
 }

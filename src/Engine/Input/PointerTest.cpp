@@ -165,18 +165,20 @@ TEST_F(PointerTest, ARefusedDragLeavesTheTapToTheButton) {
 }
 
 TEST_F(PointerTest, ADoubleTapThatClosesAScreenHitsNothingBehindIt) {
-    for (const auto& [screen, second] :
-         std::map<std::string, std::string>{{R"("LiveInput": {},)", ""}, {"", ", Below down, Below up, Below click"}}) {
+    for (const auto& [above, second] : std::map<std::string, std::string>{
+             {R"("LiveInput": {}, "BoxCollider": {"_Size": [2, 2], "_Order": 1})", ""},
+             {R"("Canvas": {}, "UIRect": [200, 200], "Image": {})", ""}, // a panel of the HUD
+             {R"("BoxCollider": {"_Size": [2, 2], "_Order": 1})", ", Below down, Below up, Below click"}}) {
         Scene(R"({"objects": [{"name": "Below", "Taps": {}, "BoxCollider": {"_Size": [2, 2]}},
-            {"name": "Above", )" +
-              screen + R"("Taps": {}, "BoxCollider": {"_Size": [2, 2], "_Order": 1}}]})");
+            {"name": "Above", "Taps": {}, )" +
+              above + "}]}");
         sHeard.clear();
         sThen["Above click"] = [](PointerEvent& event) { event.hit->SetActive(false); };
         play.RunText("tap 0,0\nwait 0.3\ntap 0,0");
-        EXPECT_EQ(sHeard, "Above down, Above up, Above click" + second) << screen;
+        EXPECT_EQ(sHeard, "Above down, Above up, Above click" + second) << above;
         sHeard.clear();
         play.RunText("wait 0.2\ntap 0,0\nwait 0.5");
-        EXPECT_EQ(sHeard, "Below down, Below up, Below click") << screen;
+        EXPECT_EQ(sHeard, "Below down, Below up, Below click") << above;
     }
 }
 

@@ -16,7 +16,8 @@ public:
 
     void InitializePiece(Ref<Sprite> sprite);
     void ShowChosen(Choice choice) override;
-    bool CanBePicked() const override { return home != 0 && home != 11; } // the first and the last are fixed
+    // The first and the last are fixed. On a larger grid, number 11 may have to be moved.
+    bool CanBePicked() const override { return start != home || (home != 0 && home != 11); }
     Routine GlideTo(Vec2 point, float) override { return ApproachPlace(Owner(), point, lerpSpeed, 0.01f); }
 
 private:

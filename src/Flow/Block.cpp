@@ -13,12 +13,6 @@ COMPONENT(Block, Run, Stop)
 
 BlockSignals& BlockSignals::Current() { return World::Current().Part<BlockSignals>(); }
 
-static uint32_t HashOf(const std::string& text, uint32_t hash = 2166136261) {
-    for (unsigned char letter : text)
-        hash = (hash ^ letter) * 16777619;
-    return hash;
-}
-
 int Block::IdFor(const std::string& part) const {
     if (!mPathHash)
         mPathHash = HashOf(PathInChart());

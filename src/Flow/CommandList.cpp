@@ -7,6 +7,12 @@
 
 namespace Flow {
 
+uint32_t HashOf(const std::string& text, uint32_t hash) {
+    for (unsigned char letter : text)
+        hash = (hash ^ letter) * 16777619;
+    return hash;
+}
+
 int CommandList::LabelIndex(const std::string& label) const {
     for (const Ref<Command>& command : mCommands)
         if (Ref<Label> found = command.As<Label>(); found && found->name == label)
@@ -51,6 +57,7 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
         if (old)
             old->Destroy();
     value.mCommands.clear();
+    value.mMarks.clear();
     if (!json.is_array())
         return reader.Wrong("expected a list of commands");
     for (size_t i = 0; i < json.size(); i++) {
@@ -60,6 +67,7 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
             reader.Wrong("expected a command, such as { \"Wait\": 1.5 }");
             continue;
         }
+        value.mMarks.push_back(static_cast<int>(Flow::HashOf(json[i].dump())));
         std::string name = item.begin().key();
         const ComponentType* type = nullptr;
         for (const auto& [key, written] : item.items()) // a tool may have sorted them
@@ -86,6 +94,8 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
         if (!fields.empty())
             reader.ReadComponent(*command, fields);
         reader.ReadComponent(*command, item);
+        if (command->id != 0)
+            value.mMarks.back() = command->id;
     }
 }
 

@@ -322,7 +322,13 @@ TEST_F(ChapterStoryTest, ABlockGoesOnWhereItWasThoughAnUpdateHasAddedAndRemovedC
                             {"1 show 2", "2", "4 5 6 1 show 2", "2", 0},
                             {"1 2 call count 3", "9", "call count 3", "9 3", 1},
                             {"1 call count", "9", "count 4 1 call 5 count", "9 5", 1},
-                            {"yes count", "9", "1 yes no count", "9", 1}}) {
+                            {"yes count", "9", "1 yes no count", "9", 1},
+                            {"if 1 else 2 count end 3", "2", "if 1 else count end 3", "3", 1},
+                            {"1 call count 3", "9", "1 show call count 3", "9 3", 1},
+                            {"1 count call 3", "9", "1 call 3", "9 3", 1},
+                            {"1 call call 3", "9", "1 call 3", "9 3", 0},
+                            {"1 call count", "9", "1 2 count", "2 9", 1},
+                            {"1 count 2 3", "3", "3 1 count 2", "", 1}}) {
         SCOPED_TRACE(one.after);
         version("");
         Chart()->Set("steps", 0);

@@ -33,41 +33,53 @@ int BlockData::ResumeIndex() const {
     return last == std::numeric_limits<int>::max() ? last : last + 1; // a damaged file can contain any number
 }
 
-// Where a command is now, or -1 if it is gone. One without an id is counted from the last one before it that has an id.
-static int PlaceNow(int index, const std::vector<int>& before, const std::vector<int>& now) {
-    auto find = [](const std::vector<int>& ids, int id) {
-        auto found = std::ranges::find(ids, id);
-        return id == 0 || found == ids.end() ? -1 : static_cast<int>(found - ids.begin());
-    };
-    if (index < 0 || index >= std::ssize(before))
-        return -1;
-    if (before[index] != 0)
-        return find(now, before[index]);
-    int from = index, without = 0;
-    for (; from >= 0 && find(now, before[from]) < 0; from--)
-        without += before[from] == 0;
-    int place = from < 0 ? 0 : find(now, before[from]) + 1;
-    for (; place < std::ssize(now) && find(before, now[place]) <= index; place++)
-        if (now[place] == 0 && --without == 0)
-            return place;
-    return -1;
+// Where each command is now, or -1 if it is gone. The versions are compared as two texts are: by the fewest changes that lead
+// from one to the other. To rewrite a command costs more than to add or to remove one, and less than both.
+static std::vector<int> PlacesNow(const std::vector<int>& before, const std::vector<int>& now) {
+    const size_t oldEnd = before.size(), newEnd = now.size();
+    std::vector<std::vector<int>> changes(oldEnd + 1, std::vector<int>(newEnd + 1)); // from here to the end
+    auto kept = [&](size_t old, size_t place) { return changes[old + 1][place + 1] + (before[old] == now[place] ? 0 : 3); };
+    for (size_t old = oldEnd + 1; old-- > 0;)
+        for (size_t place = newEnd + 1; place-- > 0;)
+            if (old == oldEnd || place == newEnd)
+                changes[old][place] = 2 * static_cast<int>(oldEnd - old + newEnd - place);
+            else
+                changes[old][place] = std::min({changes[old + 1][place] + 2, changes[old][place + 1] + 2, kept(old, place)});
+    std::vector<int> places(oldEnd, -1);
+    for (size_t old = 0, place = 0; old < oldEnd && place < newEnd;)
+        if (changes[old][place] == changes[old + 1][place] + 2)
+            old++;
+        else if (changes[old][place] == changes[old][place + 1] + 2)
+            place++;
+        else
+            places[old++] = static_cast<int>(place++);
+    return places;
 }
 
-void BlockData::Update(int block, const std::vector<int>& ids) {
-    const std::vector<int> before = std::exchange(commandIds[block], ids);
-    if (before == ids)
+void BlockData::Update(int block, const std::vector<int>& now) {
+    const std::vector<int> before = std::exchange(marks[block], now);
+    if (before == now)
         return;
+    const std::vector<int> places = PlacesNow(before, now);
+    const int count = static_cast<int>(places.size());
+    auto placeOf = [&](int index) { return index >= 0 && index < count ? places[index] : -1; };
+    auto behindLastBefore = [&](int index) {
+        for (index = std::clamp(index, 0, count); index > 0 && places[index - 1] < 0;)
+            index--;
+        return placeOf(index - 1) + 1;
+    };
+    const int at = ResumeIndex();
     for (CommandData& command : commandList)
         if (command.blockId == block)
-            command.commandIndex = PlaceNow(command.commandIndex, before, ids);
+            command.commandIndex = placeOf(command.commandIndex);
     std::erase_if(commandList, [](const CommandData& command) { return command.commandIndex < 0; });
     if (block != blockId)
         return;
-    previousSayCommand = std::max(PlaceNow(previousSayCommand, before, ids), 0);
-    next = std::min(next, static_cast<int>(before.size()));
-    while (next > 0 && PlaceNow(next - 1, before, ids) < 0)
-        next--;
-    next = PlaceNow(next - 1, before, ids) + 1; // with what is new behind the command before it
+    if (std::ranges::none_of(commandList,
+                             [&](const CommandData& command) { return command.blockId == block && command.executing; }))
+        ResumeAt(behindLastBefore(at));
+    previousSayCommand = std::max(placeOf(previousSayCommand), 0);
+    next = std::max(behindLastBefore(next), next > at ? ResumeIndex() + 1 : 0);
 }
 
 BlockData* CommandHistory::Find(int blockId) {

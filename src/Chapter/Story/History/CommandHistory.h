@@ -21,8 +21,7 @@ struct BlockData {
     std::vector<CommandData> FIELD(commandList);  // also those of blocks that it has called and that have ended
     int FIELD(called);                            // the id of the block for which it waits, 0 for none
     int FIELD(next);                              // where it goes on when that has ended
-    // For each block in the list, the ids of all its commands, 0 for those that have none.
-    std::map<int, std::vector<int>> FIELD(commandIds);
+    std::map<int, std::vector<int>> FIELD(marks); // the mMarks of each block in the list
     // What it has set, as it is now.
     std::map<std::string, Flow::Variable> FIELD(changed);
 
@@ -30,7 +29,7 @@ struct BlockData {
     void Finish(int index);
     void ResumeAt(int index);
     int ResumeIndex() const; // the command that is executing, else the one behind the last that has run
-    void Update(int block, const std::vector<int>& ids); // follows the commands of a block to where a new version has them
+    void Update(int block, const std::vector<int>& now); // follows the commands of a block to where a new version has them
 };
 
 struct CommandHistory {

@@ -101,13 +101,6 @@ void CommandHistoryManager::Save() {
         WriteSaveHistory(savekey);
 }
 
-static std::vector<int> IdsOf(const Block& block) {
-    std::vector<int> ids;
-    for (const Ref<Command>& command : block.Commands().mCommands)
-        ids.push_back(command ? command->id : 0);
-    return ids;
-}
-
 static bool IsAsking(const Block& block) { return block.ActiveCommand().As<Flow::Menu>() && !block.Called(); }
 
 // Its line or question is shown, or that of a block for which it waits. At the next visit it has to come first again.
@@ -131,7 +124,7 @@ static void CorrectPlace(BlockData& entry, const Block& block) {
         entry.ResumeAt(line);
     for (const CommandData& step : entry.commandList)
         if (Ref<Block> its = block.GetFlowchart()->GetBlock(step.blockId))
-            entry.commandIds[step.blockId] = IdsOf(*its);
+            entry.marks[step.blockId] = its->Commands().mMarks;
 }
 
 void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
@@ -201,9 +194,9 @@ void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryM
 
 // An update may have added and removed commands.
 static void FollowCommands(BlockData& entry, const Block& block) {
-    for (const auto& [id, ids] : std::map(entry.commandIds))
+    for (const auto& [id, marks] : entry.marks)
         if (Ref<Block> its = block.GetFlowchart()->GetBlock(id))
-            entry.Update(id, IdsOf(*its));
+            entry.Update(id, its->Commands().mMarks);
     if (int question = entry.ResumeIndex(); block.Commands().At(question).As<Flow::Menu>())
         while (entry.next > question && block.Commands().At(entry.next).As<Flow::Menu>())
             entry.next++; // a choice that is new in the question

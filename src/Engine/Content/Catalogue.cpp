@@ -205,18 +205,20 @@ bool Publish(const std::vector<std::string>& folders, const fs::path& to) try {
     if (fs::create_directories(to))
         Allow(to, cOpen);
     Catalogue catalogue;
-    bool isSound = true;
     const std::map<fs::path, fs::path> sources = FilesOf(folders);
+    auto isPlain = [](const fs::path& path) { return *path.begin() == Catalogue::cPlainFolder; };
+    // The settings aren't published: they contain keys, and the app has them already. Nor are hidden files, such as ".git".
     for (const auto& [path, source] : sources)
-        if (*path.begin() == Catalogue::cPlainFolder)
-            isSound &= PublishPlain(source, path.lexically_relative(Catalogue::cPlainFolder), to);
-        // The settings aren't published: they contain keys, and the app has them already. Nor are hidden files, such as ".git".
-        else if (path != "settings.json" && ("/" + path.generic_string()).find("/.") == std::string::npos)
+        if (!isPlain(path) && path != "settings.json" && ("/" + path.generic_string()).find("/.") == std::string::npos)
             catalogue.files[path.generic_string()];
+    bool isSound = true;
     for (const auto& entry : catalogue.files)
         isSound &= PublishByHash(sources.at(entry.first), entry.first, catalogue, to);
     if (!AddNames(folders, catalogue) || !isSound)
-        return false;
+        return false; // so far, players notice nothing
+    for (const auto& [path, source] : sources)
+        if (isPlain(path) && !PublishPlain(source, path.lexically_relative(Catalogue::cPlainFolder), to))
+            return false;
     Catalogue old = FromJson<Catalogue>(ReadFile(to / Catalogue::cFile).value_or("")).value_or(Catalogue());
     DeleteOldFiles(to, old.Hashes(), catalogue.Hashes());
     return ReplaceFile(to / Catalogue::cFile, ToJson(catalogue), true); // last, when all files that it lists are there

@@ -626,7 +626,9 @@ TEST_F(ContentTest, AMistakeInAFileIsNotPublished) {
     for (auto [file, text] :
          {std::pair{"scene.json", R"({"name": "Room" "at": [1, 2]})"}, {"names.json", R"({"COVER": "none"})"}}) {
         Write(file, text);
+        Write("host/version.txt", "57");
         EXPECT_FALSE(Publish({scratch.path / "content"}, published)) << file;
+        EXPECT_FALSE(std::filesystem::exists(published / "version.txt"));
         EXPECT_EQ(ReadFile(published / Catalogue::cFile), before);
         Write(file, "{}");
     }

@@ -95,34 +95,25 @@ TEST_F(EconomyTest, AWriteThatArrivesAfterItsTimeoutIsMadeGoodAtTheNextStart) {
     EXPECT_EQ(OnBackend("WLT"), Stored(55));
 }
 
-TEST_F(EconomyTest, StarsThatAreEarnedOnAFullDiskComeBackFromTheBackend) {
+TEST_F(EconomyTest, StarsThatAreEarnedOnAFullDiskAreThereAtTheNextStart) {
+    play.ExpectError("eco.dat can't be written");
     LoadWallet();
     Economy()->Wallet_AddStars(100);
     std::filesystem::path inTheWay = *DataFolder::Current().PathOf("eco.dat.new");
-    std::filesystem::create_directory(inTheWay);
-    Economy()->Wallet_AddStars(25);
-    play.ExpectError("eco.dat can't be written");
-    WaitForRequests();
-
-    std::filesystem::remove(inTheWay);
-    Restart();
-    LoadWallet();
-    EXPECT_EQ(Stars(), 125);
-}
-
-TEST_F(EconomyTest, AWalletThatFoundNoRoomIsOnTheDeviceOnceThereIsSome) {
-    LoadWallet();
-    std::filesystem::path inTheWay = *DataFolder::Current().PathOf("eco.dat.new");
-    std::filesystem::create_directory(inTheWay);
-    Economy()->Wallet_AddStars(25);
-    play.ExpectError("eco.dat can't be written");
-    WaitForRequests();
-    std::filesystem::remove(inTheWay);
-    play.Wait(11);
-    Restart();
-    Network().Fail("UserData");
-    LoadWallet();
-    EXPECT_EQ(Stars(), 25) << "without a connection";
+    for (bool isWrittenLater : {false, true}) {
+        int before = Stars();
+        std::filesystem::create_directory(inTheWay);
+        Economy()->Wallet_AddStars(25);
+        WaitForRequests();
+        std::filesystem::remove(inTheWay);
+        if (isWrittenLater)
+            play.Wait(11);
+        Restart();
+        if (isWrittenLater)
+            Network().Fail("UserData"); // they have to come from the device
+        LoadWallet();
+        EXPECT_EQ(Stars(), before + 25);
+    }
 }
 
 TEST_F(EconomyTest, AGarbledAnswerIsNoEmptyWallet) {

@@ -329,7 +329,8 @@ TEST_F(ChapterStoryTest, ABlockGoesOnWhereItWasThoughAnUpdateHasAddedAndRemovedC
                             {"1 call call 3", "9", "1 call 3", "9 3", 0},
                             {"1 call count", "9", "1 2 count", "2 9", 1},
                             {"1 count 2 3", "3", "3 1 count 2", "", 1},
-                            {"1 2 count", "2", "1 count 2", "2", 1}}) {
+                            {"1 2 count", "2", "1 count 2", "2", 1},
+                            {"1 2", "2", "1 3 count 4", "3 4", 1}}) {
         SCOPED_TRACE(one.after);
         version("");
         Chart()->Set("steps", 0);

@@ -34,7 +34,8 @@ int BlockData::ResumeIndex() const {
 }
 
 // Where each command is now, or -1 if it is gone. The versions are compared as two texts are: by the fewest changes that lead
-// from one to the other. To rewrite a command costs more than to add or to remove one, and less than both.
+// from one to the other. To rewrite a command costs more than to add or to remove one, and less than both. Of ways that cost the
+// same, the one with the earlier places is taken, so that the player misses nothing.
 static std::vector<int> PlacesNow(const std::vector<int>& before, const std::vector<int>& now) {
     const size_t oldEnd = before.size(), newEnd = now.size();
     std::vector<std::vector<int>> changes(oldEnd + 1, std::vector<int>(newEnd + 1)); // from here to the end
@@ -49,10 +50,10 @@ static std::vector<int> PlacesNow(const std::vector<int>& before, const std::vec
     for (size_t old = 0, place = 0; old < oldEnd && place < newEnd;)
         if (changes[old][place] == changes[old + 1][place] + 2)
             old++;
-        else if (changes[old][place] == changes[old][place + 1] + 2)
-            place++;
-        else
+        else if (changes[old][place] == kept(old, place))
             places[old++] = static_cast<int>(place++);
+        else
+            place++;
     return places;
 }
 

@@ -217,7 +217,8 @@ bool Pointer::HitsUnseen(bool isLive) const {
     if (mLast.age > 0.5f || Distance(mScreen, mLast.screen) > Pixels(50))
         return false;
     Ref<Object> now = Nearest<PointerClickHandler>(Under(mLast.screen)), before = mLast.click;
-    if (!isLive && !mLast.isLive && !(IsPartOfUI(before) && !IsPartOfUI(now)))
+    const bool hasClosedPanel = IsPartOfUI(before) && !IsPartOfUI(now);
+    if (!isLive && !mLast.isLive && !hasClosedPanel)
         return false;
     // Parts of the same thing may come and go, such as the mark at the end of a dialogue's line.
     return now && now != before && !(before && (now->IsBelow(before) || before->IsBelow(now)));

@@ -80,7 +80,8 @@ void BlockData::Update(int block, const std::vector<int>& now) {
                              [&](const CommandData& command) { return command.blockId == block && command.executing; }))
         ResumeAt(behindLastBefore(at));
     previousSayCommand = std::max(placeOf(previousSayCommand), 0);
-    next = std::max(behindLastBefore(next), next > at ? ResumeIndex() + 1 : 0);
+    const int least = next > at ? ResumeIndex() + 1 : 0; // only an answer can lead back
+    next = std::max(behindLastBefore(next), least);
 }
 
 BlockData* CommandHistory::Find(int blockId) {

@@ -332,8 +332,6 @@ TEST_F(ChapterStoryTest, ABlockGoesOnWhereItWasThoughAnUpdateHasAddedAndRemovedC
                             {"1 2 count", "2", "1 count 2", "2", 1},
                             {"1 2", "2", "1 3 count 4", "3 4", 1}}) {
         SCOPED_TRACE(one.after);
-        version("");
-        Chart()->Set("steps", 0);
         version(one.before);
         Run("Talk");
         if (one.before == std::string("yes count"))

@@ -65,8 +65,9 @@ void Board::OnPuzzleStateChanged(PuzzleState state) {
         ShowAllInPlace();
 }
 
+// A slot that isn't in the list serves to put a coin aside.
 void Board::ResetBoard() const {
-    for (const Ref<CoinSlot>& slot : m_CoinSlots)
+    for (const Ref<CoinSlot>& slot : Game()->Owner()->GetAllBelow<CoinSlot>())
         slot->ResetCoinSlot();
 }
 

@@ -57,7 +57,7 @@ void SwapPuzzleHandler::LayOut() {
 void SwapPuzzleHandler::UpdateAllColumns() {
     for (int place = 0; const Ref<Column>& column : mColumnOfPlace) {
         Ref<Object> piece = mPieces.At(place++)->Owner();
-        piece->SetParent(column->Owner(), Keep::LocalPlacement);
+        piece->SetParent(column->Owner());
         piece->SetSiblingIndex(column->Owner()->ChildCount() - 1);
     }
 }

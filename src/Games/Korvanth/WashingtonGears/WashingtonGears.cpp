@@ -21,8 +21,10 @@ PuzzleStateController::PuzzleStateController()
 bool PuzzleStateController::SetUp() { return FindOnBoard<GearBox>(*Owner()) || WrongData("it needs a GearBox"); }
 
 void PuzzleStateController::Opened() {
-    if (float ratio = ScreenAspectRatio(); objectToScale && ratio >= 1.5f && ratio < 1.6f)
+    if (float ratio = ScreenAspectRatio(); objectToScale && ratio >= 1.5f && ratio < 1.6f) {
+        gearScale *= Ratio(scaleValue.x, objectToScale->Scale().x);
         objectToScale->SetScale(scaleValue);
+    }
 }
 
 void PuzzleStateController::Skip() {
@@ -83,7 +85,7 @@ Ref<Pin> Gear::PinBelow() const {
 }
 
 bool Gear::IsBlocked(const Pin& pin) const {
-    const float reach = pinRadius * Owner()->Board()->WorldScale().x;
+    const float reach = pinRadius * Game()->gearScale * Owner()->Board()->WorldScale().x;
     return std::ranges::any_of(CollidersInCircle(pin.Owner()->Position(), reach), [this](const Ref<Collider>& collider) {
         Ref<Object> piece = PieceOf(*collider);
         return piece->Get<Gear>() && piece != Owner();

@@ -14,6 +14,8 @@ public:
     Ref<Object> FIELD(objectToScale); // takes this scale on screens of about 3:2
     Vec2 FIELD(scaleValue, {1, 1});
 
+    float gearScale = 1; // how large this makes the gears
+
     PuzzleStateController();
 
     void Skip() override;

@@ -5,8 +5,6 @@ namespace Games {
 INTERFACE(PairTile)
 INTERFACE(PairBoard)
 
-static constexpr Cell cOutside{-1, -1};
-
 bool PairPuzzle::SetUp() {
     Ref<PairBoard> board = FindOnBoard<PairBoard>(*Owner());
     return board ? board->Init() : WrongData("it needs a board with levels");
@@ -112,8 +110,7 @@ void PairBoard::CreateGrid() {
     for (Cell cell : grid.Cells()) {
         Ref<PairTile> tile = m_Grid[cell] = Spawn(gridCell, GridParent(), grid.PlaceOf(cell));
         tile->Owner()->SetName(fmt::format("{},{}", cell.y, cell.x));
-        TileDetail detail = mLines.At(cell);
-        std::tie(detail.c, detail.r) = std::pair(cell.x, cell.y); // a plain cell has none of its own
+        const TileDetail& detail = mLines.At(cell);
         Dress(*tile, detail);
         tile->SetTail(detail);
         tile->ResetTile();
@@ -132,10 +129,8 @@ void PairBoard::LevelUpdate() {
 
 // ---- The finger ----
 
-Cell PairBoard::CellAt(Vec2 place) const {
-    Ref<PairTile> tile = PieceAt<PairTile>(Owner()->BoardToWorld(place), {tileLayerMask});
-    return tile ? tile->Place() : cOutside;
-}
+// Not by the cells' colliders: a finger would get stuck in the smallest gap between two of them.
+Cell PairBoard::CellAt(Vec2 place) const { return m_Grid.CellAt(GridParent()->ToLocal(Owner()->BoardToWorld(place))); }
 
 void PairBoard::OnBeginDrag(PointerEvent& event) {
     event.cancelDrag = !Game()->TakesInput() || !mLines.Begin(CellAt(event.pressedBoard));

@@ -35,7 +35,6 @@ public:
     virtual void ShowJoined() {}                                      // for both ends of a pair
     virtual Color GetShadowColor() const { return Shadow()->_Color; } // of a line from this end
 
-    Cell Place() const { return {myDetail.c, myDetail.r}; }
     Color GetColor() const { return myDetail.color; }
 
 protected:
@@ -60,10 +59,9 @@ class PairBoard : public StateListener<PairState>,
 public:
     int FIELD(rows, 0);
     int FIELD(columns, 0);
-    Ref<Sprite> REQUIRED(refSprite);     // its width tells how far the cells are apart
-    Ref<PairTile> REQUIRED(gridCell);    // with a collider that fills the cell
+    Ref<Sprite> REQUIRED(refSprite); // its width tells how far the cells are apart
+    Ref<PairTile> REQUIRED(gridCell);
     Ref<Object> REQUIRED(refPos);        // marks the place of the top left cell, in the parent of the cells
-    LayerMask FIELD(tileLayerMask);      // that of the cells
     Ref<SoundClip> FIELD(colorSelected); // a line begins
     Ref<SoundClip> FIELD(colorConnected);
     // If this is at least the distance between two cells on the board, a line that is let go one cell before its end takes the

@@ -26,12 +26,11 @@ bool Dial::SetUp(const std::vector<Ref<DialSlots>>& things) {
         if (thing->posOndial >= 0 && thing->posOndial < cPlaces)
             mThings[thing->posOndial] = thing;
     }
-    if (std::ranges::count(mThings, Ref<DialSlots>()) > 0)
-        return false;
     std::vector<int> solution;
     for (const Ref<DialSlots>& thing : mThings)
-        solution.push_back(thing->solutionindex);
-    return Game()->dials[0] != this || IsPermutation(solution, cPlaces);
+        if (thing)
+            solution.push_back(thing->solutionindex);
+    return Game()->dials[0] != this || IsPermutation(solution, cPlaces); // only the first dial is judged
 }
 
 void Dial::TurnAway() {
@@ -44,7 +43,9 @@ void Dial::ResetDial() {
     mSteps = 0;
     mPlaces.clear();
     for (const Ref<DialSlots>& thing : mThings) {
-        mPlaces.push_back({thing->emptyslotadded, thing});
+        mPlaces.push_back({thing ? thing->emptyslotadded : nullptr, thing});
+        if (!thing)
+            continue;
         thing->Owner()->SetParent(Owner());
         thing->Owner()->SetLocalPosition(thing->emptyslotadded->PositionIn(Owner()));
     }
@@ -53,11 +54,11 @@ void Dial::ResetDial() {
 
 void Dial::SkipDial() {
     ResetDial();
-    for (const Ref<DialSlots>& thing : mThings) {
-        DialSlotData& place = mPlaces.at(thing->solutionindex);
-        place.dialSlot = thing;
-        thing->Owner()->SetLocalPosition(place.emptyslotadded->PositionIn(Owner()));
-    }
+    for (const Ref<DialSlots>& thing : mThings)
+        if (Ref<Object> place = thing ? mPlaces.at(thing->solutionindex).emptyslotadded : nullptr) {
+            mPlaces[thing->solutionindex].dialSlot = thing;
+            thing->Owner()->SetLocalPosition(place->PositionIn(Owner()));
+        }
 }
 
 DialSlotData& Dial::At(int position) { return mPlaces[((position + mSteps) % cPlaces + cPlaces) % cPlaces]; }
@@ -125,7 +126,8 @@ bool LabEntranceDoorPuzzleManager::SetUp() {
         return WrongData("dialDatas needs the things of each dial");
     for (size_t i = 0; i < dials.size(); i++)
         if (!dials[i]->SetUp(dialDatas[i].dialSlots))
-            return WrongData("each dial needs a thing in each of its {} places, and each of them a position of its own", cPlaces);
+            return WrongData("the first dial needs a thing in each of its {} places, and each of them a position of its own",
+                             cPlaces);
     if (solutiondatas.size() < cPlaces || leftslot->slots.size() < cRoomInStore || rightslot->slots.size() < cRoomInStore)
         return WrongData("solutiondatas needs {} positions, and each store {} slots", cPlaces, cRoomInStore);
     return true;
@@ -171,11 +173,12 @@ void LabEntranceDoorPuzzleManager::TakeOut(const Ref<DialSlots>& thing) {
     for (auto [position, store] : {std::pair(cAtLeftStore, leftslot), std::pair(cAtRightStore, rightslot)}) {
         Dial& dial = *thing->connectedDial;
         std::vector<Ref<DialSlots>>& stored = store->occupiedDials;
-        if (stored.empty() || stored.back() != thing || dial.At(position).dialSlot || !dial.CanPass(position))
+        DialSlotData& place = dial.At(position);
+        if (stored.empty() || stored.back() != thing || place.dialSlot || !place.emptyslotadded || !dial.CanPass(position))
             continue;
         stored.pop_back();
-        dial.At(position).dialSlot = thing;
-        Schedule(Move(thing, dial.At(position).emptyslotadded, dial.Owner()));
+        place.dialSlot = thing;
+        Schedule(Move(thing, place.emptyslotadded, dial.Owner()));
         return;
     }
 }

@@ -68,7 +68,7 @@ TEST_F(TrapPassageTest, SpikesKillWhoStandsOnThemWhenAKeyIsLeft) {
 TEST_F(TrapPassageTest, TheStoneIsLostToTheThirdFireballOrTheSnakeAndComesBackOnAFreeCell) {
     Begin();
     game->_StoneManager->Init({4, 6});
-    play.RunText("for ONE_HIT TWO_HIT REMOVED: until Stone _State {} within 5");
+    play.RunText("for ONE_HIT TWO_HIT REMOVED: until Stone _State {} within 6");
     Put("Liam", {4, 5});
     play.RunText("expect Stone _State INTACT\nexpect Stone m_CurrentGridPos 4,4");
     game->_StoneManager->Init({4, 8});

@@ -24,6 +24,7 @@ VideoStream::VideoStream(const std::string& source, float shape, bool played)
                                                            {"keep-open", played ? "yes" : "no"},
                                                            {"aid", played ? "no" : "auto"},
                                                            {"audio-fallback-to-null", "yes"},
+                                                           {"tls-verify", "yes"},       // by default, any server may answer
                                                            {"access-references", "no"}, // a playlist could name any file
                                                            {"autoload-files", "no"},
                                                            {"load-scripts", "no"},

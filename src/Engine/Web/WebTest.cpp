@@ -193,10 +193,12 @@ TEST_F(WebTest, AServerWithoutAKnownCertificateIsRefused) {
     X509_sign(certificate, key, EVP_sha256());
     WebServer<httplib::SSLServer> secure(certificate, key);
     std::atomic<int> requests = 0;
-    secure.Get("/", [&](const httplib::Request&, httplib::Response&) { requests++; });
+    secure.Get(".*", [&](const httplib::Request&, httplib::Response&) { requests++; });
     secure.Start();
     WebResponse answer = Answer({.url = secure.Url("/", "https")});
     EXPECT_EQ(answer.error, "SSL peer certificate or SSH remote key was not OK");
+    Scene(R"({ "VideoPlayer": ")" + secure.Url("/film.webm", "https") + "\" }");
+    play.Frame();
     EXPECT_EQ(requests, 0);
     X509_free(certificate);
     EVP_PKEY_free(key);

@@ -56,6 +56,8 @@ static ContentHost::Offer Read(std::string_view text) {
 
 // It is saved below a line with its ETag, and comes again only if it has changed.
 Task<> ContentHost::ReadCatalogue(int attempts) {
+    std::error_code ignored;
+    std::filesystem::remove(InstalledContent::PathOf(InstalledContent::cStarts), ignored);
     std::filesystem::path file = InstalledContent::PathOf(InstalledContent::cOffer);
     std::string etag;
     std::ifstream(file) >> etag;

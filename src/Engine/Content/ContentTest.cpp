@@ -282,6 +282,18 @@ TEST_F(ContentTest, ANewAppUsesItsOwnFilesAndNotThoseDownloadedForTheOldOne) {
     EXPECT_TRUE(HasChapter(app, 'b')) << "the host's files are newer";
 }
 
+TEST_F(ContentTest, AMistakeInADownloadKeepsNobodyOutForGood) {
+    std::filesystem::path own = scratch.path / "own";
+    ReplaceFile(own / PageOf(0), "own");
+    WriteChapter('b');
+    Host host(published);
+    for (int i = 0; i < 2; i++) {
+        EXPECT_TRUE(App(data, host.Url("/"), own).Download("chapter_1"));
+        for (const std::string& expected : {TextOf(0, 'b'), TextOf(0, 'b'), std::string("own")}) // the app gets stuck here
+            EXPECT_EQ(App(data, host.Url("/"), own).Read(PageOf(0)), expected);
+    }
+}
+
 TEST_F(ContentTest, WhatWasNotDownloadedYetIsAsItCameWithTheApp) {
     std::filesystem::path own = scratch.path / "own";
     for (int i = 0; i < 20; i++)

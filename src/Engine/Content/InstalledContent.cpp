@@ -9,6 +9,7 @@
 #include "Engine/Data/Record.h"
 
 #include <algorithm>
+#include <fstream>
 #include <ranges>
 
 namespace Engine {
@@ -22,7 +23,10 @@ static bool CameWithTheApp(const std::string& path) {
 
 void InstalledContent::ReadDownloads() {
     List list = FromJson<List>(ReadFile(PathOf(cList)).value_or("")).value_or(List());
-    mApp = list.app;
+    // A mistake in a download can keep the app from starting, and so from getting the mended file. After two starts that never
+    // asked the host, the app's own files count again, as after an update.
+    std::ofstream(PathOf(cStarts), std::ios::app) << '.';
+    mApp = ReadFile(PathOf(cStarts)).value_or("").size() > 2 ? "" : list.app;
     for (Download& download : list.downloads)
         mInstalled.push_back(std::make_shared<Download>(std::move(download)));
     Assets::Current().AddSource([this](const std::string& path) -> std::optional<fs::path> {

@@ -40,6 +40,7 @@ public:
     // In the folder of the downloaded files. Most names are hashes.
     static std::filesystem::path PathOf(const std::string& name);
     static constexpr const char *cOffer = "offer.json", *cList = "downloads.json";
+    static constexpr const char* cStarts = "starts"; // has a character for each start since the host was last asked
     Task<> DeleteAllBut(std::shared_ptr<const Catalogue> offer) const; // and the downloads. Call it while nothing is fetched
     static bool HasRoomFor(int64_t bytes);
     static constexpr int64_t cReserve = 50 << 20; // bytes that downloads leave free, for the player's saves

@@ -207,9 +207,11 @@ bool Publish(const std::vector<std::string>& folders, const fs::path& to) try {
     Catalogue catalogue;
     const std::map<fs::path, fs::path> sources = FilesOf(folders);
     auto isPlain = [](const fs::path& path) { return *path.begin() == Catalogue::cPlainFolder; };
-    // The settings aren't published: they contain keys, and the app has them already. Nor are hidden files, such as ".git".
+    // The settings aren't published, nor an editor's copies of them, such as "settings.json~": they contain keys, and the app has
+    // them already. Nor are hidden files, such as ".git".
     for (const auto& [path, source] : sources)
-        if (!isPlain(path) && path != "settings.json" && ("/" + path.generic_string()).find("/.") == std::string::npos)
+        if (!isPlain(path) && !path.native().starts_with("settings.json") &&
+            ("/" + path.generic_string()).find("/.") == std::string::npos)
             catalogue.files[path.generic_string()];
     bool isSound = true;
     for (const auto& entry : catalogue.files)

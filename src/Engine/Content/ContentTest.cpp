@@ -657,6 +657,7 @@ TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
     Write("toys/frame.svg", "<svg/>");
     Write("next.json", "{}");
     Write("settings.json", R"({"wallet_key": "secret"})");
+    Write("settings.json~", "secret");
     Write(".git/config", "secret");
     Write("toys/._top.png", "secret");
     Write("host/Dev/version.txt", "57");

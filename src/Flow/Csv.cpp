@@ -1,5 +1,7 @@
 #include "Flow/Csv.h"
 
+#include "Engine/Base/Log.h"
+
 #include <utility>
 
 namespace Flow::Csv {
@@ -13,11 +15,16 @@ std::string Escape(const std::string& cell) {
     return escaped + '"';
 }
 
-std::vector<std::vector<std::string>> Read(std::string_view text) {
+std::vector<std::vector<std::string>> Read(std::string_view text, const std::string& file) {
     std::vector<std::vector<std::string>> rows;
+    auto expect = [&](bool isRight, const char* mistake) {
+        if (!isRight && !file.empty())
+            Engine::LogError("{}: {} {}", file, rows.back().front(), mistake);
+    };
     if (text.starts_with("\xEF\xBB\xBF")) // a byte order mark
         text.remove_prefix(3);
     std::string_view separators = ",;\t"; // which one a spreadsheet writes depends on the country. The header tells
+    static constexpr const char* cLoneQuote = "has a quotation mark without its counterpart";
     bool quoted = false, rowBegins = true;
     for (size_t i = 0; i < text.size(); i++) {
         char letter = text[i];
@@ -26,22 +33,27 @@ std::vector<std::vector<std::string>> Read(std::string_view text) {
         std::string& cell = rows.back().back();
         if (quoted) {
             bool doubled = letter == '"' && i + 1 < text.size() && text[i + 1] == '"';
-            if (letter != '"' || doubled)
+            if (letter != '"' || doubled) {
                 cell += letter;
-            else
+            } else {
                 quoted = false;
+                expect(text.find_first_not_of(",;\t\r\n", i + 1) != i + 1, cLoneQuote);
+            }
             i += doubled;
         } else if (letter == '"' && cell.empty()) {
             quoted = true;
         } else if (size_t kind = separators.find(letter); kind != std::string_view::npos) {
             separators = separators.substr(kind, 1);
             rows.back().emplace_back();
+            expect(rows.back().size() != rows.front().size() + 1,
+                   "has more cells than the first row. Put texts with commas in quotation marks");
         } else if (letter == '\n') {
             rowBegins = true;
         } else if (letter != '\r') {
             cell += letter;
         }
     }
+    expect(!quoted, cLoneQuote);
     return rows;
 }
 

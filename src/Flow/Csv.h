@@ -7,6 +7,7 @@
 namespace Flow::Csv {
 
 std::string Escape(const std::string& cell);
-std::vector<std::vector<std::string>> Read(std::string_view text);
+// If the name of its file is given, the log tells what is wrong in the table.
+std::vector<std::vector<std::string>> Read(std::string_view text, const std::string& file = {});
 
 } // namespace Flow::Csv

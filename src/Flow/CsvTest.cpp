@@ -1,4 +1,5 @@
 #include "Flow/Csv.h"
+#include "Engine/Base/Log.h"
 
 #include <gtest/gtest.h>
 
@@ -25,4 +26,12 @@ TEST(CsvTest, ReadsWhatSpreadsheetsWrite) {
     EXPECT_EQ(Flow::Csv::Read("a,b\n1,x; y\n"), (Rows{{"a", "b"}, {"1", "x; y"}}));
     EXPECT_EQ(Flow::Csv::Read("a,\"open to the end\nof the file"), (Rows{{"a", "open to the end\nof the file"}}));
     EXPECT_EQ(Flow::Csv::Read(""), Rows{});
+}
+
+TEST(CsvTest, TheLogNamesRowsWithWrongQuotationMarks) {
+    std::string wrong;
+    Engine::LogListener log(
+        [&](Engine::LogLevel, const std::string& text) { wrong += text.substr(0, text.find(" has")) + ". "; });
+    Flow::Csv::Read("Id,en,de\n1,\"Yes, sir\",\"\"\"Ja\"\"\"\n2,Hm,Ja, gern\n3,\"No,Nein\n4,\"Hm\",Hm\n5,Hm,\"Hm", "a.csv");
+    EXPECT_EQ(wrong, "a.csv: 2. a.csv: 3. a.csv: 5. ");
 }

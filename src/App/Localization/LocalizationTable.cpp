@@ -97,7 +97,7 @@ void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
 
 // An empty cell leaves the text that an earlier table or language gave.
 void LocalizationTable::LoadColumn(const TextFile& file) {
-    std::vector<std::vector<std::string>> rows = Flow::Csv::Read(file.Text());
+    std::vector<std::vector<std::string>> rows = Flow::Csv::Read(file.Text(), file.Address());
     if (rows.empty() || rows.front().size() < 3)
         return;
     const std::vector<std::string>& header = rows.front();

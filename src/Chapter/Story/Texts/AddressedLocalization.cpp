@@ -68,7 +68,7 @@ void AddressedLocalization::SetActiveLanguage(const std::string& languageCode, b
         return LoadLocalizationFileIfNull();
     activeLanguage = languageCode;
     LocalizedStrings().clear();
-    std::vector<Row> rows = Flow::Csv::Read(LocalizationFile->Text());
+    std::vector<Row> rows = Flow::Csv::Read(LocalizationFile->Text(), LocalizationFile->Address());
     if (rows.size() < 2 || rows.front().size() < cFirstLanguageColumn)
         return;
     const Row& header = rows.front();

@@ -27,8 +27,9 @@ std::unique_ptr<Font> Font::Load(const std::string& address) {
     unsigned length = 0;
     const char* data = file ? hb_blob_get_data(file, &length) : nullptr;
     FT_Face pictures = nullptr;
-    if (!data || FT_New_Memory_Face(FreeType(), reinterpret_cast<const FT_Byte*>(data), length, 0, &pictures)) {
-        LogError("There is no font {}, or it is broken", address);
+    if (!data || hb_face_count(file) == 0 ||
+        FT_New_Memory_Face(FreeType(), reinterpret_cast<const FT_Byte*>(data), length, 0, &pictures)) {
+        LogError("There is no font {}, or it isn't an intact TTF or OTF file", address);
         hb_blob_destroy(file);
         return nullptr;
     }

@@ -87,8 +87,11 @@ TEST_F(TextLayoutTest, WritesSharedCharactersAsTheLanguageDoes) {
 TEST_F(TextLayoutTest, UsesTheNextFontWhenOneIsMissing) {
     File("fonts.json", R"({"_Families": {
         "Default": [{"_Regular": "fonts/none.ttf"}, {"_Regular": "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"}],
-        "Signs": [{"_Regular": "fonts/none.ttf"}]}})");
+        "Signs": [{"_Regular": "fonts/none.ttf"}, {"_Regular": "old.bdf"}]}})");
+    File("old.bdf", "STARTFONT 2.1\nFONT a\nSIZE 8 75 75\nFONTBOUNDINGBOX 1 1 0 0\nSTARTPROPERTIES 1\nFONT_ASCENT 1\n"
+                    "ENDPROPERTIES\nCHARS 1\nSTARTCHAR A\nENCODING 65\nBBX 1 1 0 0\nBITMAP\n80\nENDCHAR\nENDFONT\n");
     play.ExpectError("There is no font fonts/none.ttf");
+    play.ExpectError("old.bdf, or it isn't an intact TTF or OTF file"); // HarfBuzz can't read it
     play.ExpectError("fonts.json: there is no family Runes");
     for (const char* font : {"Default", "Signs", "Runes"}) {
         TextLayout layout = LayOutText("<b>A</b>", {.font = font});

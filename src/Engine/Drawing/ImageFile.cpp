@@ -61,7 +61,10 @@ using Svg = std::unique_ptr<RsvgHandle, decltype(&g_object_unref)>;
 static Svg ReadSvg(const std::filesystem::path& path, std::string* problem = nullptr) {
     const std::string text = ReadFile(path).value_or("");
     GError* error = nullptr;
-    Svg svg(rsvg_handle_new_from_data(reinterpret_cast<const uint8_t*>(text.data()), text.size(), &error), g_object_unref);
+    GInputStream* stream = g_memory_input_stream_new_from_data(text.data(), static_cast<gssize>(text.size()), nullptr);
+    // With its limits, it refuses embedded pictures of more than 7 MB.
+    Svg svg(rsvg_handle_new_from_stream_sync(stream, nullptr, RSVG_HANDLE_FLAG_UNLIMITED, nullptr, &error), g_object_unref);
+    g_object_unref(stream);
     if (svg)
         rsvg_handle_set_dpi(svg.get(), 96); // as browsers and drawing programs do
     else if (problem)

@@ -92,6 +92,9 @@ TEST_F(SpriteTest, AnSvgIsDrawnAsItsProgramShowsItButWithoutOtherFiles) {
     EXPECT_EQ(Load("half.svg")->Decode().colors, (std::vector<uint32_t>{0, 0x80000080}));
     File("card.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="1in" height="135.46667mm"/>)");
     EXPECT_EQ(Load("card.svg")->Size(), Vec2(0.96f, 5.12f));
+    File("photo.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><image href="data:)" +
+                          std::string(10'000'000, 'A') + R"("/></svg>)");
+    EXPECT_EQ(Load("photo.svg")->Size(), Vec2(0.08f, 0.04f));
 }
 
 TEST_F(SpriteTest, HugeNumbersInItsSettingsAreRefused) {

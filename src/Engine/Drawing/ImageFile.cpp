@@ -58,8 +58,7 @@ static bool ReadPixels(const std::filesystem::path& path, Pixels& pixels) {
 using Svg = std::unique_ptr<RsvgHandle, decltype(&g_object_unref)>;
 
 // Reads it from memory, because then the library opens no other files, whichever the SVG names.
-static Svg ReadSvg(const std::filesystem::path& path, std::string* problem = nullptr) {
-    const std::string text = ReadFile(path).value_or("");
+static Svg ReadSvg(const std::string& text, std::string* problem = nullptr) {
     GError* error = nullptr;
     GInputStream* stream = g_memory_input_stream_new_from_data(text.data(), static_cast<gssize>(text.size()), nullptr);
     // With its limits, it refuses embedded pictures of more than 7 MB.
@@ -71,6 +70,17 @@ static Svg ReadSvg(const std::filesystem::path& path, std::string* problem = nul
         *problem += fmt::format(": {}", g_strchomp(error->message));
     g_clear_error(&error);
     return svg;
+}
+
+// The first other file that it names, if any.
+static std::string LinkIn(const std::string& svg) {
+    static const std::string cLink = "href=\"";
+    for (size_t at = svg.find(cLink); at != std::string::npos; at = svg.find(cLink, at)) {
+        at += cLink.size();
+        if (svg.compare(at, 1, "#") != 0 && svg.compare(at, 5, "data:") != 0)
+            return svg.substr(at, svg.find('"', at) - at);
+    }
+    return "";
 }
 
 static RsvgRectangle Area(RsvgHandle* svg) {
@@ -98,7 +108,11 @@ static bool DrawSvg(RsvgHandle* svg, Pixels& pixels) {
 ImageFile::ImageFile(const std::filesystem::path& path) {
     if (HasPixels(path)) {
         stbi_info(path.c_str(), &width, &height, nullptr);
-    } else if (Svg svg = ReadSvg(path, &problem)) {
+        return;
+    }
+    const std::string text = ReadFile(path).value_or("");
+    if (Svg svg = ReadSvg(text, &problem)) {
+        link = LinkIn(text);
         const RsvgRectangle area = Area(svg.get());
         // Lengths in mm come out slightly too long.
         auto wholePixels = [](double length) { return static_cast<int>(std::ceil(std::min(length, 1e6) - 0.01)); };
@@ -111,7 +125,7 @@ ImageFile::ImageFile(const std::filesystem::path& path) {
 bool ImageFile::Decode(const std::filesystem::path& path, Pixels& pixels) {
     if (HasPixels(path))
         return ReadPixels(path, pixels);
-    Svg svg = ReadSvg(path);
+    Svg svg = ReadSvg(ReadFile(path).value_or(""));
     return svg && DrawSvg(svg.get(), pixels);
 }
 

@@ -14,6 +14,7 @@ struct ImageFile {
 
     int width = 0, height = 0; // 0 if the file isn't a picture, for this reason:
     std::string problem = "it is broken, or isn't a PNG, JPEG or SVG file";
+    std::string link; // the first file that an SVG names in place of embedding it. It isn't shown
 };
 
 } // namespace Engine

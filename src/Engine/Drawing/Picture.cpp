@@ -58,6 +58,8 @@ void Picture::ReadSize() {
         return Break(image.problem.c_str());
     if (image.width > 8192 || image.height > 8192)
         return Break("it is wider or higher than 8192 pixels");
+    if (!image.link.empty())
+        LogWarning("{}, asked for by {}, doesn't show {}, because that isn't embedded in it", mName, mAskedBy, image.link);
     mWidth = image.width;
     mHeight = image.height;
 }

@@ -89,7 +89,10 @@ TEST_F(SpriteTest, AnSvgIsDrawnAsItsProgramShowsItButWithoutOtherFiles) {
     File("half.svg",
          R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="-1 0 2 1"><image x="-1" width="1" height="1" href="white.svg"/>
         <g opacity="0.5"><rect width="1" height="1" fill="red"/></g></svg>)");
+    std::string log;
+    LogListener listener([&](LogLevel, const std::string& text) { log += text; });
     EXPECT_EQ(Load("half.svg")->Decode().colors, (std::vector<uint32_t>{0, 0x80000080}));
+    EXPECT_NE(log.find("doesn't show white.svg"), std::string::npos) << log;
     File("card.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="1in" height="135.46667mm"/>)");
     EXPECT_EQ(Load("card.svg")->Size(), Vec2(0.96f, 5.12f));
     File("photo.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><image href="data:)" +

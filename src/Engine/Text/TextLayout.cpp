@@ -11,6 +11,8 @@
 
 namespace Engine {
 
+static constexpr uint32_t cSoftHyphen = 0xAD; // a word can be broken here. It is only seen then
+
 namespace {
 
 // All sizes are fractions of the font size until that is known.
@@ -24,6 +26,7 @@ struct ShapedGlyph {
 struct ShapedCharacter {
     int first = 0, count = 0; // its glyphs. None if it is shown together with the character before
     float advance = 0, left = 0;
+    float hyphen = 0; // what a soft hyphen adds to a line that ends with it
 };
 
 struct Paragraph {
@@ -157,13 +160,16 @@ void Typesetter::ShapeRun(int first, int end, const Font& font) {
     hb_shape(font.Measures(), buffer, &cNoLigatures, 1);
 
     unsigned count = 0;
-    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+    hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
     const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
     auto ems = [&](hb_position_t units) { return static_cast<float>(units) / font.UnitsPerEm(); };
     for (unsigned i = 0; i < count; i++) {
         ShapedCharacter& character = mShaped[infos[i].cluster];
         if (character.count++ == 0)
             character.first = static_cast<int>(mGlyphs.size());
+        if (mText.characters[infos[i].cluster] == cSoftHyphen &&
+            hb_font_get_nominal_glyph(font.Measures(), '-', &infos[i].codepoint))
+            character.hyphen = ems(hb_font_get_glyph_h_advance(font.Measures(), infos[i].codepoint));
         character.advance += ems(positions[i].x_advance);
         mGlyphs.push_back(
             {&font, infos[i].codepoint, {ems(positions[i].x_offset), ems(positions[i].y_offset)}, ems(positions[i].x_advance)});
@@ -188,7 +194,7 @@ std::vector<Line> Typesetter::BreakLines(float room) const {
         int inkEnd = end;
         while (inkEnd > first && IsSpace(inkEnd - 1))
             inkEnd--;
-        lines.push_back({first, end, Width(first, inkEnd), top});
+        lines.push_back({first, end, Width(first, inkEnd) + (end < mLength ? mShaped[end - 1].hyphen : 0), top});
         first = end;
         width = 0;
     };
@@ -201,7 +207,7 @@ std::vector<Line> Typesetter::BreakLines(float room) const {
         width += mShaped[i].advance;
         if (mText.characters[i] == '\n')
             endLine(i + 1);
-        else if (mBreaks[i] == LINEBREAK_ALLOWBREAK)
+        else if (mBreaks[i] == LINEBREAK_ALLOWBREAK && (character.hyphen == 0 || width + character.hyphen <= room))
             chance = i + 1;
     }
     endLine(mLength);
@@ -272,6 +278,7 @@ void Typesetter::Place(const Line& line, const Paragraph& paragraph, float top, 
     }
 
     for (int i = line.first; i < line.end; i++) {
+        const bool isHidden = mText.characters[i] == cSoftHyphen && (i + 1 < line.end || line.end == mLength);
         pen.x = mShaped[i].left;
         for (int g = mShaped[i].first; g < mShaped[i].first + mShaped[i].count; g++) {
             const ShapedGlyph& shaped = mGlyphs[g];
@@ -283,7 +290,7 @@ void Typesetter::Place(const Line& line, const Paragraph& paragraph, float top, 
                                      .cell = {{pen.x, box.min.y}, {right, box.max.y}},
                                      .character = i,
                                      .line = static_cast<int>(layout.lines.size()) - 1,
-                                     .isVisible = ink.Size().x > 0 && ink.Size().y > 0,
+                                     .isVisible = !isHidden && ink.Size().x > 0 && ink.Size().y > 0,
                                      .font = shaped.font,
                                      .id = shaped.id});
             pen.x = right;

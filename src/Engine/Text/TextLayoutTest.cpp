@@ -45,6 +45,15 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheScriptAllowsIt) {
         EXPECT_EQ(Lines(LayOutText(c.text, {.box = {c.width, 0}}), c.text), c.lines) << c.text << " in " << c.width;
 }
 
+TEST_F(TextLayoutTest, ASoftHyphenIsSeenWhereItEndsALine) {
+    const char* text = "ab\u00adcd\u00adef";
+    for (auto [width, lines, seen] : {std::tuple{2.4f, "ab\u00ad|cd\u00adef", 7}, {3.3f, "ab\u00adcd\u00adef", 6}}) {
+        TextLayout layout = LayOutText(text, {.box = {width, 0}});
+        EXPECT_EQ(Lines(layout, text), lines);
+        EXPECT_EQ(std::ranges::count(layout.glyphs, true, &Glyph::isVisible), seen);
+    }
+}
+
 TEST_F(TextLayoutTest, CentredLinesAreAboutEquallyLong) {
     struct Case {
         const char* text;

@@ -49,6 +49,8 @@ std::vector<std::vector<std::string>> Read(std::string_view text, const std::str
                    "has more cells than the first row. Put texts with commas in quotation marks");
         } else if (letter == '\n') {
             rowBegins = true;
+            expect(rows.back().size() > 1 || cell.find_first_of(",;\t") == std::string::npos,
+                   "is a single cell. Open the table in a way that gives each language a column of its own");
         } else if (letter != '\r') {
             cell += letter;
         }

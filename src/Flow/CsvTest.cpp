@@ -28,10 +28,16 @@ TEST(CsvTest, ReadsWhatSpreadsheetsWrite) {
     EXPECT_EQ(Flow::Csv::Read(""), Rows{});
 }
 
-TEST(CsvTest, TheLogNamesRowsWithWrongQuotationMarks) {
+TEST(CsvTest, TheLogNamesRowsThatFallApart) {
     std::string wrong;
-    Engine::LogListener log(
-        [&](Engine::LogLevel, const std::string& text) { wrong += text.substr(0, text.find(" has")) + ". "; });
-    Flow::Csv::Read("Id,en,de\n1,\"Yes, sir\",\"\"\"Ja\"\"\"\n2,Hm,Ja, gern\n3,\"No,Nein\n4,\"Hm\",Hm\n5,Hm,\"Hm", "a.csv");
-    EXPECT_EQ(wrong, "a.csv: 2. a.csv: 3. a.csv: 5. ");
+    Engine::LogListener log([&](Engine::LogLevel, const std::string& text) { wrong += text.substr(7, text.find(' ', 7) - 6); });
+    Flow::Csv::Read(R"(Id,en,de
+1,"Yes, sir","""Ja"""
+2,Hm,Ja, gern
+3,"No,Nein
+4,"Hm",Hm
+"5,Hm,""Hm"""
+6,Hm,"Hm)",
+                    "a.csv");
+    EXPECT_EQ(wrong, "2 3 5,Hm,\"Hm\" 6 ");
 }

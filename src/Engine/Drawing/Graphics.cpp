@@ -203,6 +203,28 @@ SDL_Texture* Graphics::Upload(const Texture* texture, std::shared_ptr<const Pixe
     return uploaded.texture;
 }
 
+// Decoding takes most of the time of a frame with new pictures, so it is done on several threads.
+void Graphics::UploadNew(const Recording& frame) {
+    std::vector<const Texture*> lacking;
+    for (const Recording::Step& step : frame.Steps())
+        if (step.texture && Lacks(step.texture) && !std::ranges::count(lacking, step.texture))
+            lacking.push_back(step.texture);
+    if (lacking.size() < 2)
+        return;
+    std::vector<std::packaged_task<std::shared_ptr<const Pixels>()>> loads;
+    for (const Texture* texture : lacking)
+        loads.emplace_back([texture] { return texture->Load(); });
+    std::atomic<size_t> next = 0;
+    std::future<void> threads[4];
+    for (std::future<void>& thread : threads)
+        thread = std::async(std::launch::async, [&] {
+            for (size_t i = next++; i < loads.size(); i = next++)
+                loads[i]();
+        });
+    for (size_t i = 0; i < loads.size(); i++)
+        Upload(lacking[i], loads[i].get_future().get());
+}
+
 // ---- Frames ----
 
 bool Graphics::Show(const Record& record) {
@@ -252,6 +274,7 @@ SDL_Texture* Graphics::MakeTarget(int width, int height) const {
 
 void Graphics::Draw(const Recording& frame, SDL_Texture* target) {
     using Step = Recording::Step;
+    UploadNew(frame);
     Aim(target);
     SDL_Color background = frame.Background();
     SDL_SetRenderDrawColor(mRenderer, background.r, background.g, background.b, background.a);

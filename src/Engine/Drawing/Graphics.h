@@ -45,6 +45,7 @@ private:
 
     Graphics() = default;
     SDL_Texture* Upload(const Texture* texture, std::shared_ptr<const Pixels> pixels = nullptr);
+    void UploadNew(const Recording& frame);
     SDL_Texture* MakeTarget(int width, int height) const;
     void Draw(const Recording& frame, SDL_Texture* target);
     void Aim(SDL_Texture* target, const SDL_Rect* clip = nullptr);

@@ -77,6 +77,21 @@ TEST_F(ScreenTest, PicturesComeBackWhenTheGraphicsCardHasLostThem) {
     EXPECT_EQ(Picture(), picture);
 }
 
+TEST_F(ScreenTest, NewPicturesAreLoadedAtTheSameTime) {
+    Scene(R"({"name": "Camera", "Camera": 2})");
+    std::atomic<int> begun = 0, together = 0;
+    for (const char* name : {"One", "Two"})
+        Object::Create(name)->Add<Slide>()->texture.emplace([&] {
+            begun++;
+            for (int i = 0; i < 1000 && begun < 2; i++)
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            together += begun;
+            return std::make_shared<Pixels>(1, 1);
+        });
+    play.Frame();
+    EXPECT_EQ(together, 4);
+}
+
 TEST_F(ScreenTest, DrawsAFrameOnlyWhenItLooksUnlikeTheLast) {
     Scene(R"({"objects": [{"name": "Camera", "Camera": 2}, {"name": "Sprite", "SpriteRenderer": "fields.svg"}]})");
     Ref<SpriteRenderer> sprite = At<SpriteRenderer>("Sprite");

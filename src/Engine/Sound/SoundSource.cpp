@@ -40,9 +40,11 @@ void SoundSource::Begin(Ref<SoundClip> clip, bool own) {
 }
 
 void SoundSource::Pause() {
-    for (Playing& playing : mPlaying)
+    for (Playing& playing : mPlaying) {
         playing.paused = true;
-    Hush();
+        if (playing.voice)
+            playing.voice->Pause();
+    }
 }
 
 void SoundSource::Unpause() {
@@ -64,18 +66,6 @@ void SoundSource::BaseEnabled() {
 }
 
 void SoundSource::BaseDisabled() { Stop(); }
-
-// Pauses the sound while the app is in the background. No frames run then, but the sound card would continue.
-void SoundSource::BaseAppFocus(bool focused) {
-    if (!focused)
-        Hush();
-}
-
-void SoundSource::Hush() {
-    for (Playing& playing : mPlaying)
-        if (playing.voice)
-            playing.voice->Pause();
-}
 
 // ---- Each frame ----
 

@@ -45,9 +45,7 @@ private:
 
     void BaseEnabled() override;
     void BaseDisabled() override;
-    void BaseAppFocus(bool focused) override;
     void Begin(Ref<SoundClip> clip, bool own);
-    void Hush();
     void Update(int& voices);
     bool Advance(Playing& playing, bool heard);
     VoiceSettings HeardAs() const;

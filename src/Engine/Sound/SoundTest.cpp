@@ -7,6 +7,7 @@
 #define AL_ALEXT_PROTOTYPES
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <SDL_events.h>
 #include <sndfile.h>
 
 #include <cmath>
@@ -16,6 +17,8 @@ namespace Engine {
 class SoundTest : public EngineTest {
 protected:
     static constexpr int cRate = 48000;
+
+    SoundTest() { setenv("ALSOFT_DRIVERS", "null", 1); } // if a test opens a card, it is one that nobody hears
 
     // A sound whose samples all have one value on each channel, so that every gap and every change of volume shows.
     void Sound(const std::string& address, double seconds, std::vector<float> levels,
@@ -87,6 +90,28 @@ TEST_F(SoundTest, WithoutACardSoundsRunInGameTime) {
     bell->Owner()->SetActive(false);
     EXPECT_FALSE(bell->IsPlaying());
     EXPECT_EQ(ended, 0);
+}
+
+TEST_F(SoundTest, InTheBackgroundTheCardRests) {
+    ALCdevice* card = alcOpenDevice(nullptr);
+    Sounds::Current().Open(alcCreateContext(card, nullptr));
+    auto runsWithin = [card](int milliseconds) {
+        ALCint64SOFT begin = 0, now = 0;
+        alcGetInteger64vSOFT(card, ALC_DEVICE_CLOCK_SOFT, 1, &begin);
+        for (now = begin; now == begin && milliseconds-- > 0; alcGetInteger64vSOFT(card, ALC_DEVICE_CLOCK_SOFT, 1, &now))
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return now != begin;
+    };
+    auto tell = [](uint32_t type) {
+        SDL_Event event{type};
+        SDL_PushEvent(&event);
+    };
+    EXPECT_TRUE(runsWithin(5000));
+    tell(SDL_APP_DIDENTERBACKGROUND);
+    play.Frame(); // a phone may still have time for some
+    EXPECT_FALSE(runsWithin(100));
+    tell(SDL_APP_DIDENTERFOREGROUND);
+    EXPECT_TRUE(runsWithin(5000));
 }
 
 TEST_F(SoundTest, AMissingSoundIsSilenceAndOneLine) {

@@ -4,8 +4,10 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Sound/SoundMixer.h"
 
+#define AL_ALEXT_PROTOTYPES
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <SDL_events.h>
 
 #include <algorithm>
 #include <cmath>
@@ -16,11 +18,26 @@ static constexpr int cVoices = 32; // how many sounds can be heard at the same t
 
 DATA_ASSET(SoundMixer)
 
-Sounds::Sounds() {
-    World::Current().On(Phase::Animation, [this] { Update(); });
+// On a phone, no frames run while the app is in the background. But the card would play what it has, and then silence, which
+// costs battery. On a computer, these events don't occur.
+static int FollowApp(void*, SDL_Event* event) {
+    ALCcontext* context = alcGetCurrentContext();
+    if (context && event->type == SDL_APP_DIDENTERBACKGROUND)
+        alcDevicePauseSOFT(alcGetContextsDevice(context));
+    else if (context && event->type == SDL_APP_DIDENTERFOREGROUND)
+        alcDeviceResumeSOFT(alcGetContextsDevice(context));
+    return 0;
 }
 
-Sounds::~Sounds() { Close(); }
+Sounds::Sounds() {
+    World::Current().On(Phase::Animation, [this] { Update(); });
+    SDL_AddEventWatch(FollowApp, nullptr);
+}
+
+Sounds::~Sounds() {
+    SDL_DelEventWatch(FollowApp, nullptr);
+    Close();
+}
 
 Sounds& Sounds::Current() { return World::Current().Part<Sounds>(); }
 

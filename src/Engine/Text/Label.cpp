@@ -59,12 +59,13 @@ void Label::Draw(Painter& painter) const {
 void Label::DrawGlyphs(Painter& painter, float pixels, float outline) const {
     const TextLayout& layout = Layout();
     const Matrix& toWorld = Owner()->ToWorld();
+    GlyphAtlas& atlas = GlyphAtlas::Current();
     for (const Glyph& glyph : layout.glyphs) {
         if (!glyph.isVisible || (_VisibleCharacters >= 0 && glyph.character >= _VisibleCharacters))
             continue;
         Color color = outline > 0 ? _OutlineColor : glyph.color.value_or(_Color.WithAlpha(1));
         color.a *= _Color.a;
-        const auto& [texture, from, to] = GlyphAtlas::Current().Find(*glyph.font, glyph.id, pixels, outline);
+        const auto& [texture, from, to] = atlas.Find(*glyph.font, glyph.id, pixels, outline);
         const auto& [bottomLeft, topLeft, topRight, bottomRight] = glyph.corners;
         // The picture is a little larger than the letter. Code may have moved the letter's corners.
         auto corner = [&](float x, float y, float textureX, float textureY) {

@@ -224,13 +224,11 @@ private:
             else
                 End(*transfer, problem);
         }
-        // When the app returns from the background, there is one long frame. Only one second of it counts.
-        double seconds = std::min(frame, 1.0);
         for (const auto& transfer : std::vector(mTransfers))
             if (transfer->IsPausing()) {
-                if (transfer->HasPaused(seconds))
+                if (transfer->HasPaused(frame))
                     curl_multi_add_handle(mMulti.get(), transfer->Handle());
-            } else if (transfer->HasTimedOut(seconds)) {
+            } else if (transfer->HasTimedOut(frame)) {
                 End(*transfer, "no answer in time");
             }
     }

@@ -43,6 +43,8 @@ Messages& Messages::Current() { return World::Current().Part<Messages>(); }
 // ---- A frame ----
 
 void World::Step(double seconds) {
+    // When the app returns from the background, one frame has lasted for hours. If they counted, all timeouts would be over.
+    seconds = std::min(seconds, 1.0);
     mFrameCount++;
     mUnscaledFrameTime = static_cast<float>(seconds);
     mUnscaledNow += seconds;

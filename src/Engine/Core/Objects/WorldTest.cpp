@@ -69,11 +69,12 @@ TEST_F(WorldTest, AFrameKeepsItsOrder) {
 TEST_F(WorldTest, GameTimeIsCappedAndScaledAndFixedStepsFollowIt) {
     bool unscaled = false;
     clockwork->Start([&]() -> Routine {
-        co_await UnscaledSeconds(5);
+        co_await UnscaledSeconds(1);
         unscaled = true;
     });
-    play.Frame(5);
+    play.Frame(3 * 3600); // the app was in the background
     EXPECT_NEAR(world.Now(), 0.1, 1e-6);
+    EXPECT_NEAR(world.UnscaledNow(), 1, 1e-6);
     EXPECT_TRUE(unscaled);
     for (double frame : {0.001, 0.05, 0.013, 0.036})
         play.Frame(frame);

@@ -24,9 +24,9 @@ protected:
 TEST_F(WallClockTest, KeepsStepWithAPlayAndCanBeMoved) {
     WallClock::Current().Set(cMoment);
     world.SetTimeScale(0);
-    play.Frame(90);
+    play.Frame(0.5);
     WallClock::Current().Move(-1h);
-    EXPECT_EQ(WallClock::Current().Now(), cMoment + 90s - 1h);
+    EXPECT_EQ(WallClock::Current().Now(), cMoment + 500ms - 1h);
 }
 
 TEST_F(WallClockTest, DatesAreStoredInLocalTimeWithItsOffset) {

@@ -66,11 +66,11 @@ Routine GameRewardManager::Unlock() {
 }
 
 void GameRewardManager::RewardStarsOnGameCompletion() {
-    int mStarsToAward = Preferences::Current().Int(UserGameData::UnlockRewardKey);
+    int stars = Preferences::Current().Int(UserGameData::UnlockRewardKey);
     Preferences::Current().Delete(UserGameData::UnlockRewardKey);
-    EconomyManager::Instance()->Wallet_AddStars(mStarsToAward);
+    EconomyManager::Instance()->Wallet_AddStars(stars);
     Post(key_UI_OnRewardCollect, true);
-    LogStarRewardCollectEvent(mStarsToAward);
+    LogStarRewardCollectEvent(stars);
 }
 
 void GameRewardManager::LogStarRewardCollectEvent(int stars) {

@@ -159,8 +159,8 @@ void GameUnlockManager::UnlockGames() {
 void GameUnlockManager::BackToLevelSelection() { LeaveChapter(&MainApp::LoadMainMenu); }
 
 void GameUnlockManager::BackToHomeScreen() {
-    int mUnlockGameIndex = mUnlockedGamesList.empty() ? 0 : static_cast<int>(mUnlockedGamesList.front());
-    Preferences::Current().Set(UserGameData::cCurrentGame, mUnlockGameIndex);
+    int game = mUnlockedGamesList.empty() ? 0 : static_cast<int>(mUnlockedGamesList.front());
+    Preferences::Current().Set(UserGameData::cCurrentGame, game);
     LeaveChapter(&MainApp::LoadGameSelectionScreen);
     AnalyticsManager::LogOfGame(EventName::NewGameUnlockPopupTap);
 }

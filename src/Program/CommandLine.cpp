@@ -13,29 +13,22 @@ namespace {
 using enum CommandLine::Program;
 
 struct Option {
-    std::string_view name, value, help;
+    std::string_view name, value;
     std::optional<CommandLine::Program> onlyFor;
     std::string CommandLine::* text; // null: it adds content
 };
 
+// ./run --help tells what they do.
 const Option cOptions[] = {
-    {"--chapter", "KH/0", "start in this chapter, where the player left it", App, &CommandLine::chapter},
-    {"--puzzle", "ID", "open only this puzzle, without touching the player's data. If two boards have the id, add --chapter", App,
-     &CommandLine::puzzle},
-    {"--content", "DIR", "add a folder of content to the sample. Can be given several times", {}, nullptr},
-    {"--publish", "TO", "write the sample, with all that --content adds, to this folder, ready for a content host", App,
-     &CommandLine::publish},
-    {"--play", "FILE", "run a play without a window. The exit status is 0 if it succeeds", Player, &CommandLine::play},
-    {"--shot", "P.png", "with --play: save a picture of the end", Player, &CommandLine::shot},
+    {"--chapter", "KH/0", App, &CommandLine::chapter},
+    {"--puzzle", "ID", App, &CommandLine::puzzle},
+    {"--content", "DIR", {}, nullptr},
+    {"--publish", "TO", App, &CommandLine::publish},
+    {"--play", "FILE", Player, &CommandLine::play},
+    {"--shot", "P.png", Player, &CommandLine::shot},
 };
 
 } // namespace
-
-static void PrintHelp() {
-    std::cout << "./run [OPTION...] starts the app on the sample content.\n";
-    for (const Option& option : cOptions)
-        std::cout << fmt::format("  {:18}{}\n", fmt::format("{} {}", option.name, option.value), option.help);
-}
 
 // Returns what is wrong with the option, or an empty text.
 static std::string Take(CommandLine& line, CommandLine::Program program, const std::string& name, const std::string& value) {
@@ -57,10 +50,8 @@ static std::string Take(CommandLine& line, CommandLine::Program program, const s
 
 CommandLine::CommandLine(int count, const char* const* arguments, Program program) {
     for (int i = 1; i < count && !exitStatus; i += 2) {
-        if (std::string name = arguments[i]; name == "--help") {
-            PrintHelp();
-            exitStatus = 0;
-        } else if (std::string mistake = Take(*this, program, name, i + 1 < count ? arguments[i + 1] : ""); !mistake.empty()) {
+        std::string mistake = Take(*this, program, arguments[i], i + 1 < count ? arguments[i + 1] : "");
+        if (!mistake.empty()) {
             std::cerr << mistake << ". ./run --help tells the options." << std::endl;
             exitStatus = 2;
         }

@@ -10,7 +10,7 @@ struct CommandLine {
     enum class Program { App, Player };
     CommandLine(int count, const char* const* arguments, Program program);
 
-    std::optional<int> exitStatus;               // when there is nothing more to do: the help or a mistake has been printed
+    std::optional<int> exitStatus;               // set after a mistake, which has been printed
     std::vector<std::string> content{"content"}; // the sample's folder first
     std::string chapter, puzzle, publish, play, shot;
 };

@@ -20,8 +20,7 @@ TEST(CommandLineTest, OptionsAreTakenInAnyOrder) {
     EXPECT_EQ(line.content, (std::vector<std::string>{"content", "tests", "src"}));
 }
 
-TEST(CommandLineTest, HelpAndMistakesEndTheProgram) {
-    EXPECT_EQ(Read({"--help"}).exitStatus, 0);
+TEST(CommandLineTest, MistakesEndTheProgram) {
     for (const auto& arguments : std::vector<std::vector<const char*>>{
              {"word"}, {"--publish"}, {"--content", "nowhere"}, {"--content", "README.md"}, {"--shot", "a.png"}})
         EXPECT_EQ(Read(arguments).exitStatus, 2) << arguments[0];

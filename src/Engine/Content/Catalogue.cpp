@@ -76,7 +76,7 @@ bool Catalogue::Lists(const std::vector<std::string>& keys) const {
     });
 }
 
-// A path with braces, such as "doors/{value}.png", stands for every file that it could mean.
+// A path with braces, such as "doors/{value}.png", stands for every file that it could mean. Braces stand for no slash.
 static void AddMatches(const std::string& path, const Files& files, std::set<std::string>& uses) {
     size_t open = path.find('{'), close = path.rfind('}');
     if (files.contains(path))
@@ -85,7 +85,7 @@ static void AddMatches(const std::string& path, const Files& files, std::set<std
         return;
     std::string begin = path.substr(0, open), end = path.substr(close + 1);
     for (auto file = files.lower_bound(begin); file != files.end() && file->first.starts_with(begin); ++file)
-        if (file->first.ends_with(end) && (!begin.empty() || file->first.find('/') == std::string::npos))
+        if (file->first.ends_with(end) && std::ranges::count(file->first, '/') == std::ranges::count(path, '/'))
             uses.insert(file->first);
 }
 

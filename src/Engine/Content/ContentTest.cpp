@@ -684,7 +684,7 @@ TEST_F(ContentTest, AFileBringsAlongWhatItMentionsByPath) {
 
 TEST_F(ContentTest, AFolderThatIsMentionedComesAlongAndIsListed) {
     Write("hall.json", R"({"repeat": "cards/", "name": ""})");
-    Write("cards/safe.json", R"({"board": "boards/safe.json"})");
+    Write("cards/safe.json", R"({"board": "boards/safe.json", "look": "{folder}door.json"})");
     for (const char* file : {"cards/lock.json", "cards/old/door.json", "boards/safe.json", "other.json"})
         Write(file, std::string("{} // ") + file);
     ASSERT_TRUE(Publish({scratch.path / "content"}, published));

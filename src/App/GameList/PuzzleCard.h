@@ -9,7 +9,6 @@ namespace Quarrow::Common {
 struct PuzzleCard {
     std::string FIELD(id);
     std::string FIELD(board); // the address of its file
-    std::string FIELD(icon);
     LocaleString FIELD(title);
     int FIELD(hintCost, 2);        // the price in stars
     int FIELD(walkthroughCost, 0); // all cards share one demo clip, which solves nothing

@@ -229,7 +229,8 @@ TEST_F(MiniGameHostTest, APlaySaysWhichOfTwoBoardsWithOneIdItMeans) {
 TEST_F(MiniGameHostTest, AnAddedCardShiftsNoTickOfASavedGame) {
     auto addCard = [&](const std::string& id) {
         File(id + ".json", fmt::format(R"({{"template": "trial/switch.json", "Trial.SwitchGame": "{}"}})", id));
-        File("cards/" + id + ".json", fmt::format(R"({{"id": "{0}", "board": "{0}.json", "icon": "disc", "title": "{0}"}})", id));
+        File("cards/" + id + ".json", fmt::format(R"({{"id": "{0}", "board": "{0}.json", "title": "{0}"}})", id));
+        File("cards/" + id + ".jpg", Assets::Current().ReadFile("kit/pictures/map.jpg", "").value());
     };
     File("hall.json", R"({"template": "games/hall.json", "with": {"game": "KH", "title": 10001, "list": "cards/"}})");
     addCard("B");
@@ -240,14 +241,6 @@ TEST_F(MiniGameHostTest, AnAddedCardShiftsNoTickOfASavedGame) {
     addCard("A");
     play.RunText("scene hall.json \n until view Hall \n settle");
     play.RunText("expect Hall/A/Solved inactive \n expect Hall/B/Solved active \n expect Hall/C/Solved inactive");
-}
-
-TEST_F(MiniGameHostTest, APictureOfAnySizeFitsOnACard) {
-    File("hall.json", R"({"template": "games/hall.json", "with": {"game": "KH", "title": 10001, "list": "cards/"}})");
-    File("cards/A.json", R"({"id": "A", "board": "trial/switch.json", "icon": "kit/pictures/map.jpg", "title": "A"})");
-    play.RunStep("puzzle Trial-Switch");
-    Halls::Enter(play, "hall.json");
-    EXPECT_EQ(play.Find("Hall/A/Icon")->Get<SpriteRenderer>()->DrawnSize(), Vec2(1.6f, 1.6f));
 }
 
 } // namespace

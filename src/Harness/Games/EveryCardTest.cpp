@@ -48,9 +48,11 @@ protected:
 
     // The card has the hall to itself.
     void OpenInItsHall(const PuzzleCard& card, const std::string& folder) {
-        File("hall.json", fmt::format(R"({{ "template": "games/hall.json", "with": {{ "game": "{}", "title": 10001, "list": [{}
-                                          ] }} }})",
-                                      GameIdOf(card.game), Assets::Current().ReadFile(folder + card.id + ".json", "").value()));
+        for (const char* type : {".json", ".jpg"})
+            File(card.id + "/" + card.id + type, Assets::Current().ReadFile(folder + card.id + type, "").value());
+        File("hall.json",
+             fmt::format(R"({{ "template": "games/hall.json", "with": {{ "game": "{}", "title": 10001, "list": "{}/" }} }})",
+                         GameIdOf(card.game), card.id));
         play.RunStep(fmt::format(R"(puzzle "{}" in {})", card.id, card.ChapterName()));
         Halls::Enter(play, "hall.json");
         Halls::SolveByCard(play, card.id);
@@ -83,6 +85,8 @@ TEST_P(EveryCard, OpensItsBoardInItsHall) {
         EXPECT_LE(Listing::Current().JsonFilesIn(chapter + "cards/").size(), cRoomInAHall)
             << "the hall is full: see tools/puzzles --halls";
         EXPECT_TRUE(IsOpenedByAPlay(card.id)) << "no play of its folder opens that id";
+        ASSERT_TRUE(Assets::Current().FindFile(chapter + "cards/" + card.id + ".jpg"))
+            << "it has no picture: run tools/card-pictures " << GetParam();
         loaded.clear();
         EXPECT_NO_THROW(OpenInItsHall(card, chapter + "cards/"));
         ExpectThatItIsDownloaded(card);

@@ -5,9 +5,9 @@
 using CairoPhoneTest = EngineTest;
 
 TEST_F(CairoPhoneTest, TheStoryDarkensTheSceneAgainOnlyWhileThePhoneIsUnsolved) {
-    File("hall.json", R"({ "template": "games/hall.json",
-        "with": { "game": "OZ", "title": 10001,
-            "list": [{ "id": "Cairo-PhonePuzzle", "board": "puzzles/Ostrevel/CairoPhone/board.json", "icon": "📱", "title": "1" }] },
+    for (const char* file : {"cards/Cairo-PhonePuzzle.json", "cards/Cairo-PhonePuzzle.jpg"})
+        File(file, Assets::Current().ReadFile(fmt::format("games/OZ/9/{}", file), "").value());
+    File("hall.json", R"({ "template": "games/hall.json", "with": { "game": "OZ", "title": 10001, "list": "cards/" },
         "children": [{ "name": "Overlay", "id": "overlay" }, { "name": "Talk", "id": "talk", "active": false }],
         "change": { "Story": { "children": [
             { "name": "Off", "MessageReceived": "DisableBlackOverlay", "Block": [{ "SetActive": "#overlay", "active": false }] },

@@ -65,7 +65,8 @@ void VideoPlayer::BaseEnabled() {
 void VideoPlayer::BaseDisabled() { Close(); }
 
 void VideoPlayer::BaseAppFocus(bool focused) {
-    if (mStream && !focused) // pauses it until the next frame, because no frames run in the background
+    mAway = !focused;
+    if (mStream && mAway) // now, since there may be no more frames
         mStream->SetSwitches(true, _Mute, _Loop);
 }
 
@@ -75,7 +76,7 @@ void VideoPlayer::BaseFrame() {
     if (!mStream || mFinished)
         return;
     bool played = World::Current().IsPlayed();
-    mStream->SetSwitches(played || mPaused, _Mute, _Loop);
+    mStream->SetSwitches(played || mPaused || mAway, _Mute, _Loop);
     VideoStream::State state = mStream->Update();
     if (state >= VideoStream::State::CantOpen) {
         LogWarning("{}: the video {} can't be {}", Who(), mOpened, state == VideoStream::State::CantOpen ? "opened" : "played");

@@ -65,8 +65,7 @@ void VideoPlayer::BaseEnabled() {
 void VideoPlayer::BaseDisabled() { Close(); }
 
 void VideoPlayer::BaseAppFocus(bool focused) {
-    mAway = !focused;
-    if (mStream && mAway) // now, since there may be no more frames
+    if (mStream && !focused) // now, since there may be no more frames
         mStream->SetSwitches(true, _Mute, _Loop);
 }
 
@@ -76,7 +75,7 @@ void VideoPlayer::BaseFrame() {
     if (!mStream || mFinished)
         return;
     bool played = World::Current().IsPlayed();
-    mStream->SetSwitches(played || mPaused || mAway, _Mute, _Loop);
+    mStream->SetSwitches(played || mPaused || !World::Current().HasFocus(), _Mute, _Loop);
     VideoStream::State state = mStream->Update();
     if (state >= VideoStream::State::CantOpen) {
         LogWarning("{}: the video {} can't be {}", Who(), mOpened, state == VideoStream::State::CantOpen ? "opened" : "played");

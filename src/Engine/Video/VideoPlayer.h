@@ -45,7 +45,6 @@ private:
     std::unique_ptr<VideoStream> mStream;
     std::string mOpened;
     bool mMissing = false, mPaused = false, mStarted = false, mFinished = false;
-    bool mAway = false; // whether the player is in another app
     double mTime = 0;
 };
 

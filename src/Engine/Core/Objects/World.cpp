@@ -158,6 +158,7 @@ void World::FreeDestroyed() {
 // ---- The app ----
 
 void World::SetFocus(bool focused) {
+    mFocused = focused;
     for (const Ref<Component>& component : FindComponents<Component>())
         if (component && component->mEnabled)
             Guard(component, [&] { component->BaseAppFocus(focused), component->AppFocus(focused); });

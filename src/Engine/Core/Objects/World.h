@@ -32,6 +32,7 @@ public:
     void Quit();
     bool HasQuit() const { return mQuit; }
     void SetFocus(bool focused);
+    bool HasFocus() const { return mFocused; } // not while the player is in another app
 
     // ---- Time, in seconds ----
     double Now() const { return mNow; }                 // game time. It doesn't change during a frame
@@ -106,7 +107,7 @@ private:
     double mNow = 0, mUnscaledNow = 0;
     float mFrameTime = 0, mUnscaledFrameTime = 0, mTimeScale = 1;
     int mTargetFrameRate = cUsualFrameRate;
-    bool mQuit = false, mClearing = false, mPlayed = false;
+    bool mFocused = true, mQuit = false, mClearing = false, mPlayed = false;
 };
 
 template <class T> struct World::PartHolder : AnyPart {

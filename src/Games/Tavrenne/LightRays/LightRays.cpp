@@ -23,21 +23,22 @@ void Mirror::OnPointerDown(PointerEvent& event) {
 
 void Mirror::OnDrag(PointerEvent& event) {
     const auto& data = *Game()->LightRaysPuzzleData;
+    const float distance = std::max(data.DragDistanceThreshold, 0.001f);
     Vec2 way = Owner()->Parent()->ToLocal(event.world) - m_PreviousDragPos;
-    if (!Game()->IsMirrorDragging || PathPoints.empty() || way.Length() < data.DragDistanceThreshold)
+    if (!Game()->IsMirrorDragging || PathPoints.empty() || way.Length() < distance)
         return;
-    // A finger that has covered the distance several times in one frame makes as many steps, or it would leave the mirror behind.
-    float steps = data.DragDistanceThreshold > 0 ? std::floor(way.Length() / data.DragDistanceThreshold)
-                                                 : World::Current().FrameTime() * World::cUsualFrameRate;
-    m_PreviousDragPos += data.DragDistanceThreshold > 0 ? way.Normalized() * (steps * data.DragDistanceThreshold) : way;
-    float step = steps * data.DragStep / World::cUsualFrameRate; // on a slow phone too, or it would run ahead of the finger
-    for (float next : {t + step, t - step}) {
-        if (way.Normalized().Dot((GetPosition(next) - GetPosition(t)).Normalized()) < cAlongTrack)
+    float most = std::floor(way.Length() / distance), frames = World::Current().FrameTime() * World::cUsualFrameRate;
+    m_PreviousDragPos += way.Normalized() * (most * distance);
+    for (float step : {data.DragStep / World::cUsualFrameRate, -data.DragStep / World::cUsualFrameRate}) {
+        Vec2 onward = GetPosition(t + step) - GetPosition(t);
+        if (way.Normalized().Dot(onward.Normalized()) < cAlongTrack)
             continue;
         if (mTapTime.IsRunning())
             Puzzle::PlaySound(Game()->MirrorSlideClip);
         mTapTime.Kill();
-        return Put(next, Owner()->LocalAngle());
+        // Usually it makes one step in a frame. Further ones only let it catch up with a fast finger.
+        float steps = std::min(most, std::max(frames, way.Length() / onward.Length()));
+        return Put(t + step * steps, Owner()->LocalAngle());
     }
 }
 

@@ -110,6 +110,8 @@ void PairBoard::CreateGrid() {
     for (Cell cell : grid.Cells()) {
         Ref<PairTile> tile = m_Grid[cell] = Spawn(gridCell, GridParent(), grid.PlaceOf(cell));
         tile->Owner()->SetName(fmt::format("{},{}", cell.y, cell.x));
+        if (!GridParent()->GetAbove<PairBoard>()) // or else it would keep the finger from the board
+            SetTouchable(tile->Owner()->GetBelow<Collider>(true), false);
         const TileDetail& detail = mLines.At(cell);
         Dress(*tile, detail);
         tile->SetTail(detail);

@@ -143,12 +143,15 @@ Vec2 Pointer::World() const { return Camera::Main()->ScreenToWorld(mScreen); }
 
 static Component* ComponentOf(const AnyRef& handler) { return static_cast<Component*>(handler.Life()); }
 
-template <class Handler> static Ref<Object> Nearest(Ref<Object> object) {
-    for (; object; object = object->Parent())
-        for (const Ref<Handler>& handler : object->GetAll<Handler>())
-            if (ComponentOf(handler)->IsActive())
-                return object;
-    return {};
+template <class Handler> static bool Handles(const Object& object) {
+    return std::ranges::any_of(object.GetAll<Handler>(), [](const auto& handler) { return ComponentOf(handler)->IsActive(); });
+}
+
+// The nearest object that handles one of these kinds of events.
+template <class... Handlers> static Ref<Object> Nearest(Ref<Object> object) {
+    while (object && !(Handles<Handlers>(*object) || ...))
+        object = object->Parent();
+    return object;
 }
 
 // Handlers can change everything, so the code after this reads mPress again.
@@ -188,7 +191,7 @@ void Pointer::TellOverlaps() {
 }
 
 void Pointer::AfterTelling() {
-    bool isSwitchedOff = mPress.isOn && mPress.hasHit && !(mPress.hit && mPress.hit->IsActive());
+    bool isSwitchedOff = mPress.isOn && mPress.isTaken && !(mPress.taker && mPress.taker->IsActive());
     if (mTelling == 0 && (std::exchange(mEndAsked, false) || isSwitchedOff))
         EndPress();
 }
@@ -231,13 +234,16 @@ void Pointer::Begin() {
         return;
     if (hit)
         mLast = {mScreen, Nearest<PointerClickHandler>(hit), isLive, 0};
+    Ref<Object> taker =
+        Nearest<PointerDownHandler, PointerUpHandler, PointerClickHandler, BeginDragHandler, DragHandler, EndDragHandler>(hit);
     Vec2 world = Camera::Of(hit)->ScreenToWorld(mScreen);
     mPress = {.began = mScreen,
               .beganWorld = world,
               .beganBoard = hit ? hit->WorldToBoard(world) : world,
               .last = mScreen,
               .hit = hit,
-              .hasHit = hit != nullptr,
+              .taker = taker ? taker : hit,
+              .isTaken = hit != nullptr,
               .up = Nearest<PointerUpHandler>(hit),
               .click = Nearest<PointerClickHandler>(hit),
               .beginDrag = Nearest<BeginDragHandler>(hit),

@@ -112,7 +112,8 @@ private:
     struct Press {
         Vec2 began, beganWorld, beganBoard, last;
         Ref<Object> hit;
-        bool hasHit = false;                             // also true if the object has been destroyed since
+        Ref<Object> taker;    // the hit object, or the nearest one above it that reacts to presses. If it goes, the press ends
+        bool isTaken = false; // also true if the taker has been destroyed since
         Ref<Object> up, click, beginDrag, drag, endDrag; // the objects that handle these events
         bool isOn = false;                               // until the up event has been sent
         bool isDrag = false, isDragCancelled = false;

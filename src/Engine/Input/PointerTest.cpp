@@ -93,6 +93,13 @@ TEST_F(PointerTest, EachKindOfEventComesInOrderToWhoHandlesIt) {
     }
 }
 
+TEST_F(PointerTest, AKeyKeepsThePressWhenItHidesItsPicture) {
+    Scene(R"({"name": "Key", "Taps": {}, "children": [{"name": "Released", "BoxCollider": {"_Size": [1, 1]}}]})");
+    sThen["Key down"] = [](PointerEvent& event) { event.hit->SetActive(false); };
+    play.Tap("Key/Released");
+    EXPECT_EQ(sHeard, "Key down, Key up");
+}
+
 TEST_F(PointerTest, AQuickDropIsJudgedWhereItLands) {
     Room();
     play.Press("Piece");

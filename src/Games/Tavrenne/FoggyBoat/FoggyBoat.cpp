@@ -123,7 +123,10 @@ void ObstaclesManager::playInitialDialog() { RunBlock(m_initialDialogues); }
 
 // ---- The voyage ----
 
+// The talk before it may end after a skip, or at the player's next visit, when the board isn't open yet.
 void ObstaclesManager::CountDown() {
+    if (!Owner()->IsActive() || HasArrived())
+        return;
     mVoyage.Stop();
     mVoyage = Schedule(RunCountDown());
 }

@@ -100,6 +100,13 @@ TEST_F(FoggyBoatTest, OpenedAgainWhileTheBirdFliesAwayItForgetsThat) {
     Depart();
 }
 
+TEST_F(FoggyBoatTest, ATalkThatEndsBeforeItIsOpenedBeginsNothing) {
+    Scene(R"({ "template": "puzzles/Tavrenne/FoggyBoat/board.json" })");
+    Play::Find("Sea")->Get<ObstaclesManager>()->CountDown();
+    play.Wait(6);
+    EXPECT_EQ(Afloat(), 0u);
+}
+
 TEST_F(FoggyBoatTest, TheBirdIsOverAFreeLaneWhateverComes) {
     play.RunText("puzzle KH2_CH3_SC2_PZ5_Boat_MiniGame with Sea.m_levelObstacleLimits [5, 13, 14] Sea/Boat/Bow.active false "
                  "Sea/Boat/Port.active false Sea/Boat/Starboard.active false");

@@ -55,14 +55,14 @@ void TrapPassageMinigameManager::Ready() {
         mStage = Stage::OpeningTalk;
     if (!IsInTalk())
         return;
-    SetBarAlive({BarButton::Reset, BarButton::Skip}, mStage != Stage::OpeningTalk);
+    SetBarAlive({BarButton::Reset}, mStage != Stage::OpeningTalk);
     (mStage == Stage::OpeningTalk ? m_StartDialogue : m_EndDialogue)->Execute();
 }
 
 void TrapPassageMinigameManager::RestOfInitialize() {
     if (mStage != Stage::OpeningTalk)
         return;
-    SetBarAlive({BarButton::Reset, BarButton::Skip}, true);
+    SetBarAlive({BarButton::Reset}, true);
     InitSnake();
     BeginTry();
 }
@@ -270,11 +270,12 @@ Routine TrapPassageMinigameManager::Fail() {
 // ---- The end ----
 
 void TrapPassageMinigameManager::Skip() {
-    if (!IsInTalk())
+    if (mStage != Stage::ClosingTalk)
         Puzzle::Skip();
 }
 
 void TrapPassageMinigameManager::ShowSolved() {
+    m_StartDialogue->Stop(); // it may be in the chapter's story
     int place = std::ssize(Players());
     for (const Ref<PlayersManager>& player : Players()) {
         if (player->_State != REACHED)

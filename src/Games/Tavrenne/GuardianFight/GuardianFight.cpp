@@ -21,29 +21,28 @@ GuardianMinigameManager::GuardianMinigameManager()
               .skipCompletes = false,
               .pausesUnder = cAnyCover}) {}
 
+static bool HasAllSymbols(const SymbolsListData& spell) {
+    const std::vector<SpellComponentData>& components = spell._AmuletData._Components;
+    auto hasSymbol = [&](const SpellComponentData& component) {
+        return std::ranges::count(spell._ScatteredSymbolsData, component._ID, &SingleScatteredSymbol::_ID) > 0;
+    };
+    return !components.empty() && std::ranges::all_of(components, hasSymbol);
+}
+
 bool GuardianMinigameManager::SetUp() {
     const GuardianMinigamePuzzleData& data = *_PuzzleData;
     if (_MaxLevels < 1 || std::ssize(data._TimerMaxForLevels) < _MaxLevels || data._SpellsSymbolsData.empty())
         return WrongData("it needs _SpellsSymbolsData, and one of _TimerMaxForLevels for each of its _MaxLevels");
     for (const SymbolsListData& spell : data._SpellsSymbolsData) {
         const size_t symbols = spell._ScatteredSymbolsData.size();
-        if (!HasEnoughSymbols(spell))
-            return WrongData("a spell needs _Components with a symbol for each, and from the third level on twice as many");
+        if (!HasAllSymbols(spell))
+            return WrongData("a spell needs _Components with a symbol for each");
         if (data._ScatteredSymbolsPositionForFirstLevel.size() < symbols ||
             (_MaxLevels > 1 && data._ScatteredSymbolsPaths.size() < symbols))
             return WrongData("{} symbols need as many _ScatteredSymbolsPaths and positions for the first level", symbols);
     }
     m_HUDManager->SetUp();
     return true;
-}
-
-bool GuardianMinigameManager::HasEnoughSymbols(const SymbolsListData& spell) const {
-    const std::vector<SpellComponentData>& components = spell._AmuletData._Components;
-    auto hasSymbol = [&](const SpellComponentData& component) {
-        return std::ranges::count(spell._ScatteredSymbolsData, component._ID, &SingleScatteredSymbol::_ID) > 0;
-    };
-    return !components.empty() && std::ranges::all_of(components, hasSymbol) &&
-           (_MaxLevels <= 2 || spell._ScatteredSymbolsData.size() >= 2 * components.size());
 }
 
 void GuardianMinigameManager::LayOut() {

@@ -120,7 +120,6 @@ public:
 
 private:
     bool SetUp() override;
-    bool HasEnoughSymbols(const SymbolsListData& spell) const;
     void LayOut() override;
     void Ready() override;
     void Paused(bool paused) override;

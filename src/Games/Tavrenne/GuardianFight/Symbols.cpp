@@ -100,7 +100,7 @@ void SymbolsLevelManager::Init() {
     } else if (level < cFirstLevelWithReplacements) {
         PlaceOnShuffledPaths(count);
     } else { // each right tap but the last brings two more, so in the end all have come
-        PlaceOnShuffledPaths(count - 2 * std::ssize(Game()->Spell()._AmuletData._Components) + 1);
+        PlaceOnShuffledPaths(std::max<int>(count - 2 * std::ssize(Game()->Spell()._AmuletData._Components) + 1, 0));
         PlaceNext(false);
     }
     if (level >= cFirstLevelWithRays) {

@@ -37,10 +37,11 @@ bool GuardianMinigameManager::SetUp() {
         const size_t symbols = spell._ScatteredSymbolsData.size();
         if (!HasAllSymbols(spell))
             return WrongData("a spell needs _Components with a symbol for each");
-        if (data._ScatteredSymbolsPositionForFirstLevel.size() < symbols ||
-            (_MaxLevels > 1 && data._ScatteredSymbolsPaths.size() < symbols))
-            return WrongData("{} symbols need as many _ScatteredSymbolsPaths and positions for the first level", symbols);
+        if (_MaxLevels > 1 && data._ScatteredSymbolsPaths.size() < symbols)
+            return WrongData("{} symbols need as many _ScatteredSymbolsPaths", symbols);
     }
+    if (!data.FitsFirstLevel(0))
+        return WrongData("the first spell needs a position for each symbol in _ScatteredSymbolsPositionForFirstLevel");
     m_HUDManager->SetUp();
     return true;
 }
@@ -110,6 +111,8 @@ void GuardianMinigameManager::InitLevel(int level, int spellIndex) {
     EnableInput();
     m_Level = level;
     m_SpellIndex = spellIndex % std::ssize(_PuzzleData->_SpellsSymbolsData);
+    if (level == 0 && !_PuzzleData->FitsFirstLevel(m_SpellIndex)) // a lost fight may come to a spell of a later level
+        m_SpellIndex = 0;
     _IsCurrentLevelSolved = false;
     m_TimerManager->SetTimerVisibility(true);
     m_TimerManager->Init(level);

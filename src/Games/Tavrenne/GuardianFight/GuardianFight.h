@@ -49,6 +49,10 @@ public:
     std::vector<float> FIELD(_TimerMaxForLevels); // seconds
     Vec2 FIELD(_FinalPositionOfSpellInAttackOnGuardian), FIELD(_FinalScaleOfSpellInAttackOnGuardian);
     Vec2 FIELD(_InitPositionOfMinusOne), FIELD(_FinalPositionOfMinusOne);
+
+    bool FitsFirstLevel(int spell) const {
+        return _SpellsSymbolsData[spell]._ScatteredSymbolsData.size() <= _ScatteredSymbolsPositionForFirstLevel.size();
+    }
 };
 
 enum class TrapPassageMinigameSounds {

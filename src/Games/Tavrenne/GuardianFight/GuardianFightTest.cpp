@@ -48,14 +48,14 @@ TEST_F(GuardianFightTest, FromTheThirdLevelOnEachFoundSymbolBringsTwoAndOneIsAlw
     }
 }
 
-TEST_F(GuardianFightTest, ASpellNeedsOnlyASymbolForEachOfItsComponents) {
+TEST_F(GuardianFightTest, ASpellNeedsASymbolForEachComponentAndOnlyTheFirstHasToFitTheFirstLevel) {
     const std::string puzzle =
         R"(puzzle KH2_CH8_SC2_PZ8_Guardian_MiniGame with _PuzzleData { "_TimerMaxForLevels": [9, 9, 9, 9, 9],)"
-        R"( "_ScatteredSymbolsPaths": [{}], "_ScatteredSymbolsPositionForFirstLevel": [[-3.3, 0]],)"
-        R"( "_SpellsSymbolsData": [{ "_AmuletData": { "_Components": [{ "_ID": 1 }] },)"
-        R"( "_ScatteredSymbolsData": [{ "_Normal": "disc", "_ID": )";
-    play.RunText(puzzle + "2 }] }] } refuses \"a symbol for each\"");
-    play.RunText(puzzle + "1 }] }] }\nguardian-tap right 5\nuntil solved");
+        R"( "_ScatteredSymbolsPaths": [{}, {}], "_ScatteredSymbolsPositionForFirstLevel": [[-3.3, 0]],)"
+        R"( "_SpellsSymbolsData": { "repeat": [1, 2], "_AmuletData": { "_Components": [{ "_ID": 1 }] },)"
+        R"( "_ScatteredSymbolsData": { "repeat": "{value}", "_Normal": "disc", "_ID": )";
+    play.RunText(puzzle + "2 } } } refuses \"a symbol for each\"");
+    play.RunText(puzzle + "1 } } }\nuntil Board TakesTaps true\ntap Reset\nguardian-tap right 5\nuntil solved");
 }
 
 TEST_F(GuardianFightTest, OnlyADeviceWithLittleMemoryLimitsTheParticles) {

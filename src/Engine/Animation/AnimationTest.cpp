@@ -106,6 +106,12 @@ TEST_F(AnimatorTest, StatesFollowTriggersValuesAndEnds) {
     EXPECT_EQ(Said(), "end idle ");
     play.Wait(0.4);
     EXPECT_EQ(guard->State(), "Idle"); // each trigger counts once
+
+    Said();
+    guard->SetTrigger("shot");
+    for (int frames = 0; frames < 21; frames++)
+        play.Frame(0.02); // the last but one misses the clip's end by a rounding error
+    EXPECT_EQ(Said(), "hit end idle ");
 }
 
 TEST_F(AnimatorTest, FrozenByItsSwitchAndAfreshAfterItsObject) {

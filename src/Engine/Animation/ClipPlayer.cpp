@@ -92,7 +92,8 @@ void ClipPlayer::Undo() {
 }
 
 const ClipPlayer::Event* ClipPlayer::NextEvent() {
-    return mNext < mEvents.size() && mEvents[mNext].time <= mTime ? &mEvents[mNext++] : nullptr;
+    constexpr double cRounding = 0.001; // seconds. An Animator may leave a clip a rounding error before its end
+    return mNext < mEvents.size() && mEvents[mNext].time <= mTime + cRounding ? &mEvents[mNext++] : nullptr;
 }
 
 } // namespace Engine

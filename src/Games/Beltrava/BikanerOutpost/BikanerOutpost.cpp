@@ -75,7 +75,7 @@ class GuardController : public Shooting::GuardController {
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void CallNext() override {} // he can be hit already
-    void Skip() override { Current()->Die(0); }
+    bool SkipKillsAll() const override { return false; }
 };
 
 // ---- The crosshair ----

@@ -51,7 +51,7 @@ class GuardController : public Shooting::GuardController {
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void CallNext() override {} // all can be hit from the start
-    void Skip() override { Current()->Die(DeathStart()); }
+    bool SkipKillsAll() const override { return false; }
     float DeathStart() const override { return 2; }
 };
 

@@ -310,8 +310,8 @@ void GuardController::StopGuards() {
 void GuardController::Skip() {
     static constexpr float cFallen = 99; // seconds, when the fall is surely over
     for (const Ref<Guard>& guard : m_Guards)
-        if (guard->IsActive())
-            guard->Die(guard->IsDead() ? cFallen : 0);
+        if (guard->IsActive() && (guard->IsDead() || guard == Current() || SkipKillsAll()))
+            guard->Die(guard->IsDead() ? cFallen : DeathStart());
 }
 
 std::vector<Ref<Guard>> GuardController::Living() const {

@@ -220,6 +220,7 @@ protected:
     }
     virtual void StopGuards();
     virtual void Skip();
+    virtual bool SkipKillsAll() const { return true; } // and not only the guard who is being fought
     Ref<Guard> Current() const { return m_Guards.at(m_CurrentGuardIndex); }
     std::vector<Ref<Guard>> Living() const; // the living guards on the board
 

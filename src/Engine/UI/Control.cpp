@@ -17,7 +17,8 @@ COMPONENT(Slider, SetValue)
 // ---- All controls ----
 
 void Control::BaseCreated() {
-    if (!_Picture)
+    bool isFirst = Get<Control>() == this; // two would each take the other's colour for the picture's own
+    if (!_Picture && isFirst)
         _Picture = Get<Drawable>();
 }
 

@@ -257,6 +257,13 @@ TEST_F(UITest, AButtonLeavesTheColorThatItsPictureGotMeanwhile) {
     EXPECT_EQ(picture->_Color, green);
 }
 
+TEST_F(UITest, TwoControlsOnOneObjectLeaveItsPictureAsItWas) {
+    Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "InputField": {}, "Button": {}})");
+    play.Tap("HUD/Go");
+    play.Frame();
+    EXPECT_EQ(At<Image>("HUD/Go")->_Color, Color());
+}
+
 using UIPictureTest = PictureTest;
 
 TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {

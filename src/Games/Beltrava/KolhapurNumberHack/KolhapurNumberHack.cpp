@@ -20,9 +20,11 @@ PuzzleStateController::PuzzleStateController()
                       {.first = {PuzzleState::INIT, PuzzleState::READY}}) {}
 
 bool PuzzleStateController::SetUp() {
-    for (const Ref<KeyButton>& key : Owner()->GetAllBelow<KeyButton>(true))
+    for (const Ref<KeyButton>& key : Owner()->GetAllBelow<KeyButton>(true)) {
         if (key->Owner()->IsActiveSelf() && !key->enterKey && DigitsOf(key->Owner()->Name()).size() != 1)
             return WrongData("the key {} isn't named for a digit", key->Owner()->Name());
+        key->ShowLit(false); // not in Created, because the keypad may only appear in Ready
+    }
     return true;
 }
 

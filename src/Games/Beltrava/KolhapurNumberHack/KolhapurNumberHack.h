@@ -25,10 +25,10 @@ public:
     bool FIELD(enterKey);
     std::function<void(int)> OnKeyPressed;
 
-private:
-    void Created() override { ShowLit(false); }
-    void OnPointerClick(PointerEvent&) override;
     void ShowLit(bool lit);
+
+private:
+    void OnPointerClick(PointerEvent&) override;
 
     TweenTicket mBlink;
 };

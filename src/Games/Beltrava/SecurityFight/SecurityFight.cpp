@@ -256,12 +256,19 @@ void SecurityFightingMiniGameManager::StandUp() {
     mCharacter->Set(_Idle, {.loop = true});
 }
 
+// On a canvas, a picture is as large as its rectangle, which is measured in pixels.
+static Tween SizePanelTo(const Ref<SpriteRenderer>& panel, Vec2 size, float seconds) {
+    if (Ref<UIRect> rect = panel->Get<UIRect>())
+        return SizeTo(rect, size * 100, seconds, {.ease = Ease::Linear});
+    return DrawnSizeTo(panel, size, seconds, {.ease = Ease::Linear});
+}
+
 Routine SecurityFightingMiniGameManager::WaitBeforeTryAgain() {
     co_await Seconds(1);
     PlaySound(mLevelFailAudio);
     mTryAgainScreen->Owner()->SetActive(true);
-    mTryAgainScreen->_Size = {5, 0.1f};
-    co_await Play(DrawnSizeTo(mTryAgainScreen, {5, 0.6f}, 0.2f, {.ease = Ease::Linear}));
+    Play(SizePanelTo(mTryAgainScreen, {5, 0.1f}, 0));
+    co_await Play(SizePanelTo(mTryAgainScreen, {5, 0.6f}, 0.2f));
     mRetry.Make();
 }
 
@@ -273,7 +280,9 @@ void SecurityFightingMiniGameManager::OnTryAgainTapped() {
 Routine SecurityFightingMiniGameManager::CountDown() {
     mTryAgainScreen->Owner()->SetActive(false);
     StandUp();
-    co_await ShowCountdown(mCountDown, {.each = 0.34f, .words = {"1", "2", "3", mFightWord.GetLocalized()}});
+    co_await ShowCountdown(mCountDown, {.each = 0.34f,
+                                        .with = {mCountDown ? mCountDown->Owner() : nullptr},
+                                        .words = {"1", "2", "3", mFightWord.GetLocalized()}});
     Restart();
 }
 

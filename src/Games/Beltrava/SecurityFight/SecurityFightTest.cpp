@@ -1,4 +1,6 @@
 #include "SecurityFight.h"
+#include "Engine/UI/UIRect.h"
+#include "Harness/EngineTest.h"
 #include "Harness/PlaySteps.h"
 
 namespace com::quarrow::bx::SecurityFightingMiniGame {
@@ -31,6 +33,15 @@ PLAY_STEP("fight", "lesson | win | lose") {
             play.Tap(button->Owner());
         play.Wait(0.2);
     }
+}
+
+using SecurityFightTest = EngineTest;
+
+TEST_F(SecurityFightTest, ThePanelCanLieOnACanvas) {
+    play.RunText("puzzle Bareilly-SecurityFightingMiniGame with _Level 1");
+    Ref<UIRect> panel = play.Find("TryAgain")->Add<UIRect>();
+    play.RunText("fight lose");
+    EXPECT_EQ(panel->Size(), Vec2(500, 60));
 }
 
 } // namespace com::quarrow::bx::SecurityFightingMiniGame

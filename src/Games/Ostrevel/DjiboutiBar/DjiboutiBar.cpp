@@ -74,7 +74,7 @@ void DjiboutiBarMiniGameManager::ShowSolved() {
 
 void DjiboutiBarMiniGameManager::Solved() {
     HideBackButtonOfView();
-    SetDrawn(_Mixer->_MixerTop->Get<SpriteRenderer>(), false);
+    SetDrawn(_Mixer->_MixerTop->GetBelow<SpriteRenderer>(), false);
 }
 
 // ---- The order page ----

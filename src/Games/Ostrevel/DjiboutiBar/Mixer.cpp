@@ -41,8 +41,8 @@ void BarItems::OnBeginDrag(PointerEvent& event) {
 bool BarItems::Grip() {
     if (!Game()->TakesMoves() || (IsLid() && Game()->_Mixer->CheckIfMixerIsEmpty()))
         return false;
-    Get<SpriteRenderer>()->SetEnabled(canShowParentWhileDragging);
-    Get<Collider>()->SetEnabled(false);
+    Picture()->SetEnabled(canShowParentWhileDragging);
+    Area()->SetEnabled(false);
     _Piece->SetActive(true);
     mIsItemPicked = true;
     if (CheckIfValidItemPickedPlaced())
@@ -73,8 +73,8 @@ void BarItems::HidePiece() {
 
 void BarItems::ResetDragElement() {
     HidePiece();
-    Get<SpriteRenderer>()->SetEnabled(true);
-    Get<Collider>()->SetEnabled(true);
+    Picture()->SetEnabled(true);
+    Area()->SetEnabled(true);
     if (std::exchange(mIsItemPicked, false) && CheckIfValidItemPickedPlaced())
         Puzzle::PlaySound(Game()->_ObjectPlacingSound);
 }
@@ -206,7 +206,7 @@ void Mixer::ShowShaking(bool shakes) {
     SetShown(_Shadow, !shakes);
     _MixerTop->SetActive(!shakes);
     SetShown(_LocalMixerTop, shakes);
-    Get<Collider>()->SetEnabled(!shakes);
+    Area()->SetEnabled(!shakes);
     mixerAnimator->SetEnabled(shakes);
     mixerAnimator->SetBool("isMixerShaking", shakes);
 }

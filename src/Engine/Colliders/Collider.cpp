@@ -32,9 +32,10 @@ void Collider::BaseDisabled() {
     World::Current().Part<Overlaps>().Leave(*this);
 }
 
+// While there is no sprite, it keeps the size of the last one: a lamp can be touched also while it is off.
 Collider::SpriteView Collider::LookAtSprite() const {
     Ref<SpriteRenderer> renderer = Get<SpriteRenderer>();
-    return renderer ? SpriteView{renderer->_Sprite, renderer->LocalBox()} : SpriteView{};
+    return renderer && renderer->_Sprite ? SpriteView{renderer->_Sprite, renderer->LocalBox()} : mSpriteView;
 }
 
 const Shape& Collider::Covered() const {

@@ -102,9 +102,11 @@ TEST_F(ColliderTest, WithoutMeasuresItTakesThoseOfItsSprite) {
     EXPECT_TRUE(outline->Contains({1.8f, 0.8f}));
     EXPECT_TRUE(outline->Contains({-1.8f, -0.8f}));
     EXPECT_FALSE(outline->Contains({-0.2f, 0.2f}));
-    At<SpriteRenderer>("Outline")->_Sprite = At<SpriteRenderer>("Islands")->_Sprite;
-    EXPECT_TRUE(outline->Contains({-1.8f, 0.8f}));
-    EXPECT_FALSE(outline->Contains({0, 0}));
+    for (Ref<Sprite> sprite : {At<SpriteRenderer>("Islands")->_Sprite, Ref<Sprite>()}) { // without one, the last counts
+        At<SpriteRenderer>("Outline")->_Sprite = sprite;
+        EXPECT_TRUE(outline->Contains({-1.8f, 0.8f}));
+        EXPECT_FALSE(outline->Contains({0, 0}));
+    }
 }
 
 TEST_F(ColliderTest, PiecesOfASmallBoardTouchOnlyWhenTheyDo) {

@@ -14,7 +14,10 @@ void Key::OnPointerDown(PointerEvent&) {
     Game()->KeyTapped(keyVal);
 }
 
-void Key::ShowUsable(bool usable) { SetPicture(Picture(), usable ? normal : disabled); }
+void Key::ShowUsable(bool usable) {
+    if (Ref<Sprite> look = usable ? normal : disabled)
+        SetPicture(Picture(), look);
+}
 
 bool PasswordPuzzleHandler::SetUp() {
     if (allNumbers.empty() || allNumbers.front() < 0 || allNumbers.back() > 10 ||

@@ -17,7 +17,10 @@ public:
     float FIELD(moveSpeed);     // units a second, to where its upper side points
 
     void PutInPlay(Vec2 place);
-    void PutHome() { PutInPlay(initPos); }
+    void PutHome() {
+        Owner()->SetActive(true); // one that was off until now takes note of its place first
+        PutInPlay(initPos);
+    }
     void TakeOut() { Owner()->SetActive(false); }
     void Walk();
     void Spin(bool wasCut); // ends a walk. If it was interrupted, the tortoise returns to where it set out

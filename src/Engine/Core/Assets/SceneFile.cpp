@@ -6,6 +6,7 @@
 #include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
+#include <cmath>
 #include <fmt/format.h>
 #include <set>
 
@@ -221,7 +222,7 @@ void SceneFile::Change(Object& object, const Json& json, Reader& reader) {
             read(key, value, object.mPosition);
         else if (key == "turn") {
             read(key, value, object.mAngle);
-            object.mAngle = WrapAngle(object.mAngle);
+            object.mAngle = WrapAngle(std::round(object.mAngle * 1000) / 1000); // converted content may say 180.000015
         } else if (key == "scale" && value.is_number())
             read(key, Json{value, value}, object.mScale);
         else if (key == "scale")

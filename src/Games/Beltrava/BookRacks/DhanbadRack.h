@@ -1,5 +1,5 @@
 #pragma once
-// The book rack where a book may be right in several slots, and a skip takes the first of them.
+// The book rack where a book may be right in several slots, and a skip takes the first free one.
 // "Dhanbad_rack1puzzle"
 #include "BookRack.h"
 

@@ -77,7 +77,7 @@ private:
     SHOWN(m_CurrentLevel);
 };
 
-// Sits beside the entry class, and shows the eyes' answer to a level.
+// Sits beside EyesOpen, and shows the eyes' answer to a level.
 class EyesFeedback : public StateListener<PuzzleState> {
 public:
     float FIELD(feedbakDuration, 1); // seconds

@@ -144,6 +144,7 @@ void DanceGame::Solved() {
     SetShown(_UIElements, false);
     ShowLevelFailPanel(false, false);
     DisplaySequenceText("");
+    SetText(WaveLabel(), ""); // content may show it from the start
     StartAnimationsAfterDialogs(false);
     DestroyReachedEntities();
 }

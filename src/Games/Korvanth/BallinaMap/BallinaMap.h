@@ -1,6 +1,7 @@
 #pragma once
 // A map in twelve pieces, of which the first and the last are fixed. The player taps two, and they glide into each other's
-// places. Solved as the last two set out. A close puts all back to the start, unless two are on their way. "Ballina-Mappuzzle"
+// places. Solved as the last two set out. A close puts all back to the start. While two are on their way, it doesn't, but the
+// next opening does. "Ballina-Mappuzzle"
 #include "Games/Mechanics/ApproachPlace.h"
 #include "Games/Mechanics/SolvedPicture.h"
 #include "Games/Mechanics/Swaps.h"
@@ -31,7 +32,7 @@ public:
     Ref<Object> FIELD(_ScalableParent); // made smaller on a screen of 4:3
     Ref<MapManager> REQUIRED(mapManager);
 
-    Maphandler() : Puzzle({.id = "Ballina-Mappuzzle", .resetsWhileBusy = false}) {}
+    Maphandler() : Puzzle({.id = "Ballina-Mappuzzle", .resetsWhileBusy = false, .afreshEachOpening = true}) {}
 
     void Oncompletepuzzle() { Completed(); }
 

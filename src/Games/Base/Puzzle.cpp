@@ -377,7 +377,10 @@ void SetLit(Ref<SpriteRenderer> light, bool lit) {
 }
 
 Ref<Object> PieceOf(const Collider& collider) {
-    auto isOfTheGame = [](const Component* component) { return !component->Type().name.starts_with("Engine."); };
+    auto isOfTheGame = [](const Component* component) { // and not a helper of any scene, such as an AddressedSprite
+        const std::string& name = component->Type().name;
+        return !name.starts_with("Engine.") && !name.starts_with("Quarrow.Common.");
+    };
     Ref<Object> object = collider.Owner();
     while (object->Parent() && std::ranges::none_of(object->Components(), isOfTheGame))
         object = object->Parent();

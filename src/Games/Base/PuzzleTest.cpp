@@ -2,6 +2,7 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/PlayerData/UserGameData.h"
+#include "Chapter/Pictures/AddressedAssets.h"
 #include "Harness/EngineTest.h"
 
 namespace Trial {
@@ -243,7 +244,7 @@ TEST_F(PuzzleTest, APieceIsFoundByTheColliderOfItsChildButNotByWhatStandsInIt) {
         child->SetBoardPosition(place);
         return child->Add<CircleCollider>();
     };
-    addCircle(ear->Owner(), {0, 0});
+    addCircle(ear->Owner(), {0, 0})->Owner()->Add<AddressedSprite>(); // a part with its own picture
     Ref<Object> coin = Object::Create("Coin", ear->Owner().Get());
     coin->Add<Coin>();
     Ref<CircleCollider> edge = addCircle(coin, {20, 0});

@@ -32,10 +32,11 @@ void Collider::BaseDisabled() {
     World::Current().Part<Overlaps>().Leave(*this);
 }
 
-// While there is no sprite, it keeps the size of the last one: a lamp can be touched also while it is off.
+// While there is no picture, it keeps the size of the last one: a lamp can be touched also while it is off.
 Collider::SpriteView Collider::LookAtSprite() const {
     Ref<SpriteRenderer> renderer = Get<SpriteRenderer>();
-    return renderer && renderer->_Sprite ? SpriteView{renderer->_Sprite, renderer->LocalBox()} : mSpriteView;
+    const Box box = renderer ? renderer->LocalBox() : Box(); // an Image has one even without a sprite
+    return box == Box() ? mSpriteView : SpriteView{renderer->_Sprite, box};
 }
 
 const Shape& Collider::Covered() const {

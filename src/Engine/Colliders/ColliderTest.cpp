@@ -95,9 +95,11 @@ TEST_F(ColliderTest, WithoutMeasuresItTakesThoseOfItsSprite) {
     Scene(R"({"objects": [
         {"name": "Box", "SpriteRenderer": {"_Sprite": "l.svg", "_Size": [4, 2]}, "BoxCollider": {}},
         {"name": "Outline", "SpriteRenderer": {"_Sprite": "l.svg", "_Size": [4, 2], "_FlipX": true}, "PolygonCollider": {}},
-        {"name": "Islands", "SpriteRenderer": "islands.svg"}
+        {"name": "Islands", "SpriteRenderer": "islands.svg"},
+        {"name": "Panel", "UIRect": {"_Size": [3, 1]}, "Image": {}, "BoxCollider": {}}
     ]})");
     EXPECT_EQ(At<BoxCollider>("Box")->Size(), Vec2(4, 2));
+    EXPECT_EQ(At<BoxCollider>("Panel")->Size(), Vec2(3, 1)); // a plain area of colour, without a sprite
     auto outline = At<Collider>("Outline");
     EXPECT_TRUE(outline->Contains({1.8f, 0.8f}));
     EXPECT_TRUE(outline->Contains({-1.8f, -0.8f}));

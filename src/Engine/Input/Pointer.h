@@ -23,8 +23,8 @@ struct PointerEvent {
 // the one that was hit, that has a handler for this kind. Up, click and drag events go to the objects on which the press began,
 // wherever the pointer is now.
 //
-// A press is interrupted when input is blocked, the app loses focus or the pressed object is deactivated. Then up and end drag
-// are still sent, with "forced" set, also if the object is inactive by then.
+// A press is interrupted when input is blocked, the app loses focus or the object that handles it is deactivated. Then up and end
+// drag are still sent, with "forced" set, also if the object is inactive by then.
 class PointerDownHandler {
 public:
     virtual void OnPointerDown(PointerEvent& event) = 0;

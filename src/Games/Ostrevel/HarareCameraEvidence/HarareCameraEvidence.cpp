@@ -88,7 +88,10 @@ void HarareManager::CheckForWinningCondition(const std::vector<int>& marked) {
     TellStory("camera_puzzle_wrong_dialogue");
 }
 
+// The talk that calls it may end at the player's next visit, when the board isn't open yet.
 void HarareManager::CallFunctionFromFlowchart() {
+    if (!Owner()->IsActive())
+        return;
     After(1, [this] {
         if (initialState->IsActiveSelf() && !IsSolved())
             ClearVerdict();

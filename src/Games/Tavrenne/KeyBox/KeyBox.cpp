@@ -146,7 +146,8 @@ Routine KeyInventoryPuzzleManager::ShowSuccess() {
     Say(1);
     SetText(TimerTMP, "");
     co_await ShowFor(_BlackOverlay, 1);
-    DialogueBlock->Execute();
+    if (!IsSolved()) // in the chapter's story, the block goes on through a skip, and may have ended meanwhile
+        DialogueBlock->Execute();
 }
 
 void KeyInventoryPuzzleManager::Say(size_t text) const { SetText(TimerTextTMP, EntryOf(tutorialText, text).GetLocalized()); }

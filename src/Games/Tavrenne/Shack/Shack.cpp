@@ -100,8 +100,9 @@ void EnvironmentInteraction::MarkMiss(Ref<SpriteRenderer> cross, Vec2 place) {
     mMiss = Schedule(ShowMark(Game(), cross));
 }
 
+// The talk about a miss may end after a skip.
 void EnvironmentInteraction::WrongFeedback() {
-    if (++WrongAttempt == cMissesAllowed)
+    if (++WrongAttempt == cMissesAllowed && !Game()->IsSolved())
         Schedule(Count());
 }
 

@@ -90,6 +90,8 @@ void GridHandler::DisableBulbStatus() {
 }
 
 void GridHandler::CheckBulbConnectedToBattery() {
+    if (mPieces.empty()) // a story can call it before the board is opened
+        return;
     GridOf<OpenSides> sides(mGrid);
     for (Cell cell : mGrid.Cells())
         sides[cell] = mPieces[mGrid.IndexOf(cell)]->Sides();

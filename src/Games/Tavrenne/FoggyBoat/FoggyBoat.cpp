@@ -123,12 +123,15 @@ void ObstaclesManager::playInitialDialog() { RunBlock(m_initialDialogues); }
 
 // ---- The voyage ----
 
+void ObstaclesManager::CountDown() { Depart(RunCountDown()); }
+void ObstaclesManager::PlayWave() { Depart(Sail()); }
+
 // The talk before it may end after a skip, or at the player's next visit, when the board isn't open yet.
-void ObstaclesManager::CountDown() {
+void ObstaclesManager::Depart(Routine voyage) {
     if (!Owner()->IsActive() || HasArrived())
         return;
     mVoyage.Stop();
-    mVoyage = Schedule(RunCountDown());
+    mVoyage = Schedule(std::move(voyage));
 }
 
 Routine ObstaclesManager::RunCountDown() {
@@ -139,11 +142,6 @@ Routine ObstaclesManager::RunCountDown() {
     co_await ShowCountdown(text, {.with = {Ui}, .words = digits});
     co_await Wait(MainId(), 0.5f);
     co_await Sail();
-}
-
-void ObstaclesManager::PlayWave() {
-    mVoyage.Stop();
-    mVoyage = Schedule(Sail());
 }
 
 Routine ObstaclesManager::Sail() {

@@ -132,6 +132,7 @@ private:
     void SpawnWave3Obstacles();
     void Make(int wave, Ref<Obstacle> original);
 
+    void Depart(Routine voyage);
     Routine RunCountDown();
     Routine Sail();
     Routine ShowBanner(std::string id);

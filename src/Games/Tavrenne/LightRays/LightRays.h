@@ -19,8 +19,8 @@ struct MirrorData {
 
 class KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Data : public DataAsset {
 public:
-    // Each time the finger has moved by this distance, the mirror moves by a sixtieth of DragStep along its track. If the
-    // distance is short, the mirror moves by DragStep in a second, or as fast as the finger if that is faster.
+    // Each time the finger has moved by this distance, the mirror moves by a sixtieth of DragStep along its track. If such a step
+    // is longer than the distance, the mirror moves by DragStep in a second, or as fast as the finger if that is faster.
     float FIELD(DragDistanceThreshold, 0.5f);
     float FIELD(DragStep, 0.01f);
     float FIELD(RotationDuration, 1); // seconds

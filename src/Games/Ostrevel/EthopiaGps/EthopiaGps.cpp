@@ -99,8 +99,10 @@ void GpsRoute::ArrowPlaced() {
 }
 
 void GpsRoute::OnGoButtonClick() {
+    if (!TakesInput()) // a board that isn't open yet has no level
+        return;
     const bool isAskedFor = !Level().IsLevelTutorial || _TutorialState == TutorialState::ForGo;
-    if (!TakesInput() || !isAskedFor || _cachedArrowPlacementData->Program().empty())
+    if (!isAskedFor || _cachedArrowPlacementData->Program().empty())
         return;
     SetTutorialParentStatus(false);
     Play(ColorTo(_goButton, cBlack, 0.1f, {.complete = [this] {

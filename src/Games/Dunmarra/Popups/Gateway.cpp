@@ -41,7 +41,7 @@ private:
 
 class DiskManager : public Component {
 public:
-    float FIELD(RotationThreshold, 1.5f); // degrees that a held disk turns in a frame, at most
+    float FIELD(RotationThreshold, 1.5f); // degrees that a held disk turns in a sixtieth of a second, at most
     Ref<Flow::Block> FIELD(exeuteBlock);
     Ref<Flow::Flowchart> REQUIRED(Flowchart);
     std::vector<Ref<Disk>> FIELD(Disks);
@@ -112,7 +112,8 @@ void Disk::Frame() {
     static constexpr float cNear = 5; // degrees
     if (!m_IsDragging || HasCorrectRotation)
         return;
-    Owner()->SetAngle(MoveAngleTowards(Owner()->Angle(), m_TargetRotation, _DiskManager->RotationThreshold));
+    const float most = _DiskManager->RotationThreshold * World::Current().FrameTime() * World::cUsualFrameRate;
+    Owner()->SetAngle(MoveAngleTowards(Owner()->Angle(), m_TargetRotation, most));
     if (std::abs(ShortestTurn(Owner()->Angle(), _CorrectRotation[2])) >= cNear)
         return;
     Owner()->SetAngle(_CorrectRotation[2]);

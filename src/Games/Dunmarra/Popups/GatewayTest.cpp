@@ -1,0 +1,10 @@
+#include "Harness/EngineTest.h"
+
+using GatewayTest = Engine::EngineTest;
+
+TEST_F(GatewayTest, ADiskFollowsTheFingerAsFastOnASlowPhone) {
+    play.RunText("chapter DQ/5\ntap Gateway\nsettle\npress Disk0@2.5,0\nmove Disk0@1.61,1.91");
+    for (int frame = 0; frame < 3; frame++)
+        play.Frame(0.1);
+    play.RunText("expect Disk0 angle 50");
+}

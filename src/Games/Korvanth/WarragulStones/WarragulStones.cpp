@@ -25,7 +25,7 @@ void StoneHandler::OnPointerClick(PointerEvent&) {
         rottype = 1;
     else if (z == cRightEnd)
         rottype = 0;
-    Owner()->SetAngle(Owner()->Angle() + (rottype == 0 ? rotIncreament : -rotIncreament));
+    Owner()->SetLocalAngle(Owner()->LocalAngle() + (rottype == 0 ? rotIncreament : -rotIncreament));
     ReadAngle();
     if (UpdateCorrectStones()) {
         RunBlock(correctblockReference);

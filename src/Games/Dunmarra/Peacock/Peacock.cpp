@@ -80,8 +80,8 @@ Routine FeatherManager::SwapFeathers(Ref<Feather> first, Ref<Feather> second) {
     Puzzle::Lock hidden = Game()->Hide(Buttons::Both);
     std::swap(first->currentID, second->currentID);
     CheckCondition();
-    Play(LocalTurnTo(first->Owner(), turn, 1, {}, Turn::Relative));
-    co_await Play(LocalTurnTo(second->Owner(), -turn, 1, {}, Turn::Relative));
+    Play(TurnTo(first->Owner(), turn, 1, {}, Turn::Relative));
+    co_await Play(TurnTo(second->Owner(), -turn, 1, {}, Turn::Relative));
     mPicker.Clear();
     first->Settle();
     second->Settle();

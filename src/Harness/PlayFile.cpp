@@ -1,6 +1,5 @@
 #include "Harness/PlayFile.h"
 
-#include <algorithm>
 #include <fstream>
 
 namespace Engine {

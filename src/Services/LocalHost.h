@@ -1,8 +1,6 @@
 #pragma once
 #include "Engine/Web/Web.h"
 
-#include <functional>
-
 namespace Services {
 
 // Sends a web request to a host that the settings name. This can also be a function inside the app, such as "local://backend",

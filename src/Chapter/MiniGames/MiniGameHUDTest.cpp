@@ -1,6 +1,5 @@
 #include "Chapter/MiniGames/MiniGameHUD.h"
 
-#include "App/Base/GameMessageKeys.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/MiniGames/SwitchGameTest.h"
 #include "Chapter/Scene/ChapterTest.h"

@@ -1,6 +1,5 @@
 #include "Chapter/MiniGames/PuzzleHint.h"
 
-#include "App/Base/GameMessageKeys.h"
 #include "App/Localization/LocalizationTable.h"
 #include "Harness/App/AppTest.h"
 

@@ -1,6 +1,5 @@
 #include "Engine/Data/Cipher.h"
 
-#include <chrono>
 #include <gtest/gtest.h>
 
 #include <regex>

@@ -5,8 +5,6 @@
 #include "Engine/Drawing/Drawable.h"
 #include "Engine/Drawing/Screen.h"
 
-#include <algorithm>
-
 namespace Engine {
 
 COMPONENT(Camera)

@@ -6,7 +6,6 @@
 #include <SDL_opengles2.h>
 
 #include <algorithm>
-#include <cmath>
 
 namespace Engine {
 

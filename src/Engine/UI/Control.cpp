@@ -4,7 +4,6 @@
 #include "Engine/UI/Canvas.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace Engine {
 

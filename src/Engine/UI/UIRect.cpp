@@ -5,8 +5,6 @@
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Control.h"
 
-#include <algorithm>
-
 namespace Engine {
 
 COMPONENT(UIRect)

@@ -7,7 +7,6 @@
 #include <openssl/x509.h>
 
 #include <atomic>
-#include <fstream>
 
 using namespace Engine;
 

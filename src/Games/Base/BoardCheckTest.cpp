@@ -1,7 +1,6 @@
 // The checks for every board, tried on one small board: with what they have to let pass, and with faults that they have to find.
 #include "Harness/Games/BoardCheck.h"
 
-#include "App/Base/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
 #include "Engine/Animation/Skeleton.h"
 #include "Games/Base/Puzzle.h"

@@ -3,7 +3,6 @@
 #include "Games/Base/Prelude.h"
 
 #include <array>
-#include <map>
 #include <set>
 
 namespace Games {

@@ -2,7 +2,6 @@
 #include "Engine/Core/Objects/Object.h"
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 

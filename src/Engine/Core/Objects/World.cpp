@@ -1,6 +1,5 @@
 #include "Engine/Core/Objects/World.h"
 
-#include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Engine/Core/Time/Scheduler.h"
 #include "Engine/Core/Time/Tweens.h"

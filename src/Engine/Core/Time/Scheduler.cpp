@@ -5,7 +5,6 @@
 #include "Engine/Core/Time/Group.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace Engine {
 

@@ -4,7 +4,6 @@
 #include "Engine/Core/Time/Path.h"
 #include "Engine/Core/Time/Tweens.h"
 
-#include <algorithm>
 #include <cmath>
 #include <unordered_map>
 

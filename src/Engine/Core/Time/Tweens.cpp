@@ -1,6 +1,5 @@
 #include "Engine/Core/Time/Tweens.h"
 
-#include "Engine/Base/Log.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Core/Time/Group.h"
 

@@ -62,8 +62,7 @@ void LoadingScreen::UseLookOfGame() {
     for (const auto& [game, look] : looks) {
         if (hasAll)
             look.background->SetActive(&look == &chosen);
-        if (look.bar)
-            look.bar->Owner()->SetActive(false);
+        SetShown(look.bar, false);
     }
     SetShown(mBgImage_Hexmoor, &chosen == &ofShell);
     ShowBar(false);

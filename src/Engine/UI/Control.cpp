@@ -91,10 +91,7 @@ void Toggle::SetOn(bool on) {
     _Changed.Raise(on);
 }
 
-void Toggle::Show() {
-    if (_Mark)
-        _Mark->SetActive(_IsOn);
-}
+void Toggle::Show() { SetShown(_Mark, _IsOn); }
 
 // ---- Slider ----
 

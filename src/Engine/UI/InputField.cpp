@@ -71,8 +71,7 @@ void InputField::OnKey(Key key) {
 
 // The cursor is a character in the text, which blinks.
 void InputField::Show() {
-    if (_Placeholder)
-        _Placeholder->SetActive(_Text.empty() && !HasKeyboard());
+    SetShown(_Placeholder, _Text.empty() && !HasKeyboard());
     if (!_Label)
         return;
     bool caret = HasKeyboard() && std::fmod(World::Current().UnscaledNow(), 1) < 0.5;

@@ -36,8 +36,7 @@ bool MenuDialog::TakesTaps() const { return HasOptions() && World::Current().Now
 void MenuDialog::Clear() {
     mChoices.clear();
     for (const Ref<Button>& button : buttons)
-        if (button)
-            button->Owner()->SetActive(false);
+        SetShown(button, false);
     Owner()->SetActive(false);
 }
 

@@ -24,8 +24,7 @@ private:
     void Switch(bool stands) {
         mStands = stands;
         SetShown(mScreen, stands);
-        if (mTapArea)
-            mTapArea->SetEnabled(stands);
+        SetTouchable(mTapArea, stands);
     }
 
     Ref<Object> mScreen;

@@ -110,8 +110,7 @@ void Guard::ShowBody(bool shown, float delay) {
 
 void Guard::EnableHitAreas(bool enable) {
     for (const Ref<Collider>& area : HitAreas())
-        if (area)
-            area->SetEnabled(enable);
+        SetTouchable(area, enable);
 }
 
 void Guard::ReadyToAttack(bool enable) {

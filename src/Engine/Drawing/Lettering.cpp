@@ -5,6 +5,8 @@
 #include <fribidi.h>
 
 #include <algorithm>
+#include <map>
+#include <mutex>
 
 namespace Engine {
 namespace {
@@ -77,7 +79,11 @@ Pixels Gather(const std::vector<Dot>& dots) {
 Lettering::Lettering(const std::string& text, const std::vector<std::string>& fonts, int size) {
     std::vector<uint32_t> characters(text.size() + 1);
     int count = fribidi_charset_to_unicode(FRIBIDI_CHAR_SET_UTF8, text.data(), static_cast<int>(text.size()), characters.data());
-    Faces faces(fonts);
+    // Opening the fonts takes much longer than drawing a few letters, so they stay open. Threads take turns in using them.
+    static std::map<std::vector<std::string>, Faces> opened;
+    static std::mutex turn;
+    std::lock_guard lock(turn);
+    const Faces& faces = opened.try_emplace(fonts, fonts).first->second;
     std::vector<Dot> dots;
     for (int i = 0, pen = 0; i < count; i++) {
         if (characters[i] == cAsEmoji)

@@ -104,6 +104,9 @@ std::string Component::Who() const { return mType->name + " on " + mOwner->Path(
 
 // ---- Life ----
 
+Component::Component() = default;
+Component::~Component() = default;
+
 Component* Component::Make(const ComponentType& type, Object& owner) {
     Component* component = type.create().release();
     component->mType = &type;

@@ -47,6 +47,9 @@ struct ComponentType {
 // tweens with the functions of this class, so that they end together with the component.
 class Component : public Referable {
 public:
+    Component();
+    ~Component() override;
+
     // ---- Hooks ----
     virtual void Created() {} // once, when its object is activated for the first time
     virtual void Enabled() {} // each time when the component becomes active
@@ -175,7 +178,7 @@ template <class T> void* CastTo(Component& component) { return dynamic_cast<T*>(
 template <class T> ComponentType DescribeComponent(const std::string& name, std::vector<Operation> operations) {
     ComponentType::RegisterCast(TypeName<T>(), &CastTo<T>);
     return {name,
-            []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
+            [] { return std::unique_ptr<Component>(new T()); },
             []() -> const FieldList& { return FieldsOf<T>(); },
             std::move(operations),
             ENGINE_OVERRIDES(Frame) || ENGINE_OVERRIDES(BaseFrame),

@@ -370,4 +370,6 @@ void WriteReference(const AnyRef& reference, Json& json) {
 
 void RelinkReference(AnyRef& reference, const Relinker& relinker) { relinker.Relink(reference); }
 
+ENGINE_USUAL_FIELDS(template)
+
 } // namespace Engine

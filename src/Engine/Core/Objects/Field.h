@@ -36,7 +36,11 @@ namespace Engine {
 
 class Object;
 class Component;
+class Label;
 class Reader;
+class SoundClip;
+class Sprite;
+class SpriteRenderer;
 using Json = nlohmann::ordered_json;
 
 // Describes a type, so that the engine can read, write and copy a value of which it only has the address.
@@ -108,7 +112,7 @@ template <class T> const FieldList& FieldsOf() {
         alignas(T) char memory[sizeof(T)] = {};
         FieldRecorder recorder(memory);
         std::destroy_at(new (memory) T());
-        return recorder.mFields;
+        return std::move(recorder.mFields);
     }();
     return fields;
 }
@@ -303,7 +307,7 @@ template <class T> const ValueType& TypeOf() {
         t.read = [](void* value, const Json& json, Reader& reader) { Codec<T>::Read(*static_cast<T*>(value), json, reader); };
         t.write = [](const void* value, Json& json) { Codec<T>::Write(*static_cast<const T*>(value), json); };
         t.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
-        t.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+        t.make = [] { return std::shared_ptr<void>(new T()); };
         if constexpr (requires(T& value, const Relinker& relinker) { Codec<T>::Relink(value, relinker); })
             t.relink = [](void* value, const Relinker& relinker) { Codec<T>::Relink(*static_cast<T*>(value), relinker); };
         t.takesNull = requires { Codec<T>::cTakesNull; };
@@ -311,6 +315,25 @@ template <class T> const ValueType& TypeOf() {
     }();
     return type;
 }
+
+// The usual types of fields. Their code is compiled only once, in Field.cpp.
+#define ENGINE_USUAL_FIELDS(declare)                             \
+    declare const ValueType& TypeOf<bool>();                     \
+    declare const ValueType& TypeOf<int>();                      \
+    declare const ValueType& TypeOf<float>();                    \
+    declare const ValueType& TypeOf<std::string>();              \
+    declare const ValueType& TypeOf<Vec2>();                     \
+    declare const ValueType& TypeOf<Ref<Object>>();              \
+    declare const ValueType& TypeOf<Ref<Label>>();               \
+    declare const ValueType& TypeOf<Ref<SoundClip>>();           \
+    declare const ValueType& TypeOf<Ref<Sprite>>();              \
+    declare const ValueType& TypeOf<Ref<SpriteRenderer>>();      \
+    declare const ValueType& TypeOf<std::vector<int>>();         \
+    declare const ValueType& TypeOf<std::vector<Vec2>>();        \
+    declare const ValueType& TypeOf<std::vector<Ref<Object>>>(); \
+    declare const ValueType& TypeOf<std::vector<Ref<Sprite>>>(); \
+    declare const ValueType& TypeOf<std::vector<Ref<SpriteRenderer>>>();
+ENGINE_USUAL_FIELDS(extern template)
 
 template <class T> consteval bool CanBeField() {
     if constexpr (requires { typename Codec<T>::Key; }) {

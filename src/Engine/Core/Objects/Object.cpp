@@ -248,6 +248,14 @@ Ref<Component> Object::Add(const ComponentType& type) {
     return component;
 }
 
+void* CastComponent(Component* component, ComponentType::Cast cast, CastDistances& known) {
+    auto [distance, isNew] = known.try_emplace(&component->Type());
+    char* address = reinterpret_cast<char*>(component);
+    if (void* found = isNew ? cast(*component) : nullptr)
+        distance->second = static_cast<char*>(found) - address;
+    return distance->second ? address + *distance->second : nullptr;
+}
+
 // ---- Placement ----
 
 // Marks the places in the world as outdated, here and below. If this one is outdated already, those below are too.

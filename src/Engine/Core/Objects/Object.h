@@ -170,16 +170,14 @@ namespace Engine {
 
 // A dynamic_cast compares the names of classes, and a search casts each component of a scene. Its result is the same for all
 // components of a type, except for the address. So it is kept for each type as the distance from the component to its T.
+using CastDistances = std::unordered_map<const ComponentType*, std::optional<ptrdiff_t>>;
+void* CastComponent(Component* component, ComponentType::Cast cast, CastDistances& known);
 template <class T> T* CastComponent(Component* component) {
     if constexpr (std::is_same_v<T, Component>) {
         return component;
     } else {
-        static std::unordered_map<const ComponentType*, std::optional<ptrdiff_t>> distances;
-        auto [known, isNew] = distances.try_emplace(&component->Type());
-        char* address = reinterpret_cast<char*>(component);
-        if (T* found = isNew ? dynamic_cast<T*>(component) : nullptr)
-            known->second = reinterpret_cast<char*>(found) - address;
-        return known->second ? reinterpret_cast<T*>(address + *known->second) : nullptr;
+        static CastDistances known;
+        return static_cast<T*>(CastComponent(component, &CastTo<T>, known));
     }
 }
 

@@ -39,6 +39,16 @@ World::~World() {
 World& World::Current() { return *sCurrent; }
 Messages& Messages::Current() { return World::Current().Part<Messages>(); }
 
+World::AnyPart& World::Part(std::type_index type, std::unique_ptr<AnyPart> (*make)()) {
+    auto known = mParts.find(type);
+    if (known == mParts.end()) {
+        std::unique_ptr<AnyPart> made = make(); // this may make other parts
+        mPartOrder.push_back(made.get());
+        known = mParts.emplace(type, std::move(made)).first;
+    }
+    return *known->second;
+}
+
 // ---- A frame ----
 
 void World::Step(double seconds) {

@@ -84,6 +84,7 @@ private:
         virtual ~AnyPart() = default;
     };
     template <class T> struct PartHolder;
+    AnyPart& Part(std::type_index type, std::unique_ptr<AnyPart> (*make)());
 
     void Run(Phase phase);
     void RunStarted();
@@ -115,13 +116,8 @@ template <class T> struct World::PartHolder : AnyPart {
 };
 
 template <class T> T& World::Part() {
-    std::unique_ptr<AnyPart>& holder = mParts[typeid(T)];
-    if (!holder) {
-        auto made = std::make_unique<PartHolder<T>>();
-        mPartOrder.push_back(made.get());
-        mParts[typeid(T)] = std::move(made);
-    }
-    return static_cast<PartHolder<T>&>(*mParts[typeid(T)]).part;
+    AnyPart& holder = Part(typeid(T), [] { return std::unique_ptr<AnyPart>(new PartHolder<T>()); });
+    return static_cast<PartHolder<T>&>(holder).part;
 }
 
 template <class T> Ref<T> World::FindComponent(bool inactiveToo) const {

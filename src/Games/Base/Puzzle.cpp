@@ -20,6 +20,14 @@ namespace Games {
 
 INTERFACE(Puzzle)
 
+const std::set<Cover> cAnyCover = {Cover::Screen, Cover::Hint, Cover::Walkthrough};
+const std::vector<Announce> cButtonsBackFirst = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay};
+const std::vector<Announce> cButtonsBackBetween = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay};
+const std::vector<Announce> cButtonsBackLast = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack};
+
+Puzzle::Puzzle(PuzzleRules rules) : mRules(std::move(rules)) {}
+Puzzle::~Puzzle() = default;
+
 std::string Puzzle::pId() const {
     bool isGuest = mRules.idOnlyIn && MainApp::Instance() && MainApp::Instance()->SelectedGameMode != mRules.idOnlyIn;
     if (!mRules.nimbrelId.empty() && (isGuest || IsNimbrelGameMode()))
@@ -350,11 +358,24 @@ std::vector<int> ShuffledNumbers(size_t count, int first) {
     return numbers;
 }
 
-bool IsShownOn(const Object& piece, const Object* part) {
+// The piece itself may be hidden, for example on a later level.
+static bool IsShownOn(const Object& piece, const Object* part) {
     while (part != &piece && part->IsActiveSelf())
         part = part->Parent();
     return part == &piece;
 }
+
+template <class T> Ref<T> FindOwn(const Object& piece, Ref<T>& found) {
+    if (found)
+        return found;
+    std::vector<Ref<T>> parts = piece.GetAllBelow<T>(true);
+    auto shown = std::ranges::find_if(parts, [&](auto part) { return IsShownOn(piece, part->Owner()); });
+    if (shown != parts.end())
+        found = *shown;
+    return found || parts.empty() ? found : parts.front();
+}
+template Ref<SpriteRenderer> FindOwn(const Object&, Ref<SpriteRenderer>&);
+template Ref<Collider> FindOwn(const Object&, Ref<Collider>&);
 
 Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent) {
     return original ? Spawn(original, parent, original->LocalPosition()) : nullptr;

@@ -15,14 +15,12 @@ namespace Games {
 
 enum class Buttons { None, Reset, Close, Both }; // buttons of the puzzle bar
 enum class Cover { Screen, Hint, Walkthrough };  // what can lie over an open board
-inline const std::set<Cover> cAnyCover = {Cover::Screen, Cover::Hint, Cover::Walkthrough};
+extern const std::set<Cover> cAnyCover;
 enum class Announce { HudOff, Completed, CompletedAfterDelay, ButtonsBack, ButtonsAlive };
 enum class BarButton { Close, Reset, Skip, Hint, Walkthrough, Store, Settings };
 
 // The usual orders of completion. They differ in when the reset and close buttons are brought back.
-inline const std::vector<Announce> cButtonsBackFirst = {Announce::ButtonsBack, Announce::HudOff, Announce::CompletedAfterDelay};
-inline const std::vector<Announce> cButtonsBackBetween = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay};
-inline const std::vector<Announce> cButtonsBackLast = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack};
+extern const std::vector<Announce> cButtonsBackFirst, cButtonsBackBetween, cButtonsBackLast;
 
 struct ScaleTimes {
     std::optional<float> in = {}, out = {}; // seconds in which a board grows and shrinks. One that isn't given stays as it is
@@ -140,7 +138,8 @@ public:
     }
 
 protected:
-    explicit Puzzle(PuzzleRules rules = {}) : mRules(std::move(rules)) {}
+    explicit Puzzle(PuzzleRules rules = {});
+    ~Puzzle() override;
 
     // ---- Hooks, in the order in which they are first called ----
     virtual bool SetUp() { return true; } // once. Returns WrongData(...) if the puzzle can't be played with its content
@@ -196,8 +195,8 @@ template <class T> Ref<T> FindOnBoard(const Object& from) {
     return found;
 }
 
-// Whether a part of a piece is shown whenever the piece is. The piece itself may be hidden, for example on a later level.
-bool IsShownOn(const Object& piece, const Object* part);
+// What Picture and Area of a piece return. Compiled only once, in Puzzle.cpp.
+template <class T> Ref<T> FindOwn(const Object& piece, Ref<T>& found);
 
 // The base of the other classes on a board. Game() is the puzzle, or another class that a piece reports to, wherever it is on the
 // board: class Book : public Piece<BookshelfPuzzleManager>
@@ -205,8 +204,8 @@ template <class Entry, class Base = Component> class Piece : public Base {
 public:
     // What it looks like, and where it is touched: the first picture and the first collider on its object or below it. One that
     // is hidden at first, as a light may be, counts only if there is no other. A class overrides them if content can name others.
-    virtual Ref<SpriteRenderer> Picture() const { return FindOwn(mPicture); }
-    virtual Ref<Collider> Area() const { return FindOwn(mArea); }
+    virtual Ref<SpriteRenderer> Picture() const { return FindOwn(*this->Owner(), mPicture); }
+    virtual Ref<Collider> Area() const { return FindOwn(*this->Owner(), mArea); }
 
 protected:
     Ref<Entry> Game() const {
@@ -218,16 +217,6 @@ protected:
     }
 
 private:
-    template <class T> Ref<T> FindOwn(Ref<T>& found) const {
-        if (found)
-            return found;
-        std::vector<Ref<T>> parts = this->Owner()->template GetAllBelow<T>(true);
-        auto shown = std::ranges::find_if(parts, [this](auto part) { return IsShownOn(*this->Owner(), part->Owner()); });
-        if (shown != parts.end())
-            found = *shown;
-        return found || parts.empty() ? found : parts.front();
-    }
-
     mutable Ref<Entry> mGame; // searching the whole board each time would be slow
     mutable Ref<SpriteRenderer> mPicture;
     mutable Ref<Collider> mArea;

@@ -4,7 +4,7 @@
 #include "App/Analytics/ServiceManagers.h"
 #include "App/Base/GameMessageKeys.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/Network/WaitingScreen.h"
+#include "App/Loading/WaitingScreen.h"
 #include "Engine/Data/Preferences.h"
 #include "Services/Analytics.h"
 

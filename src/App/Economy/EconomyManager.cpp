@@ -1,12 +1,12 @@
 #include "App/Economy/EconomyManager.h"
 
 #include "App/Backend/PlayfabService.h"
+#include "App/Base/CheckProgressState.h"
 #include "App/Base/GameMessageKeys.h"
 #include "App/Base/Owned.h"
-#include "App/Network/NetworkErrorHandler.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Screens/NetworkErrorHandler.h"
 #include "App/Screens/UISystem.h"
-#include "App/Startup/CheckProgressState.h"
 
 namespace Quarrow::App {
 

@@ -2,7 +2,7 @@
 #include "App/Base/SharedValues.h"
 #include "App/Base/Singleton.h"
 #include "App/Economy/PuzzleData.h"
-#include "App/Economy/Wallet.h"
+#include "App/PlayerData/Wallet.h"
 #include "Services/Playfab/Calls.h"
 
 namespace Quarrow::App {

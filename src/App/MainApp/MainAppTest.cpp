@@ -1,8 +1,8 @@
 #include "App/MainApp/MainApp.h"
 
-#include "App/Boxes/GenericMessageBox.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
+#include "App/Screens/GenericMessageBox.h"
 #include "Engine/Data/Preferences.h"
 #include "Harness/App/HostTest.h"
 

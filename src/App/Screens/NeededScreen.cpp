@@ -1,6 +1,6 @@
 #include "App/Screens/NeededScreen.h"
 
-#include "App/Network/NetworkErrorHandler.h"
+#include "App/Screens/NetworkErrorHandler.h"
 #include "App/Screens/UISystem.h"
 
 namespace Quarrow::Common {

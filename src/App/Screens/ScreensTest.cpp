@@ -1,8 +1,8 @@
+#include "App/Base/CheckProgressState.h"
 #include "App/Base/GameMessageKeys.h"
-#include "App/Boxes/ConfirmationPopup.h"
 #include "App/Loading/LoadingScreen.h"
+#include "App/Screens/ConfirmationPopup.h"
 #include "App/Screens/UISystem.h"
-#include "App/Startup/CheckProgressState.h"
 #include "Engine/Input/BackKey.h"
 #include "Harness/App/AppTest.h"
 

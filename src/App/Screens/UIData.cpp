@@ -1,8 +1,8 @@
 #include "App/Screens/UIData.h"
 
+#include "App/Base/CheckProgressState.h"
 #include "App/Screens/NeededScreen.h"
 #include "App/Screens/UISystem.h"
-#include "App/Startup/CheckProgressState.h"
 
 namespace Quarrow::Common {
 

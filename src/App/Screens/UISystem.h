@@ -1,6 +1,6 @@
 #pragma once
 #include "App/Base/Singleton.h"
-#include "App/Boxes/GenericMessageBox.h"
+#include "App/Screens/GenericMessageBox.h"
 #include "App/Screens/UIData.h"
 
 #include <set>

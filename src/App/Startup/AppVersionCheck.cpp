@@ -1,9 +1,9 @@
 #include "App/Startup/AppVersionCheck.h"
 
 #include "App/MainApp/MainApp.h"
-#include "App/Network/NetworkErrorHandler.h"
 #include "App/Network/NetworkManager.h"
 #include "App/Resources/ResourceSystem.h"
+#include "App/Screens/NetworkErrorHandler.h"
 #include "App/Startup/BootstrapEntry.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Device/Device.h"

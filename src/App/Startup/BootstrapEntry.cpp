@@ -6,10 +6,10 @@
 #include "App/GameList/GlobalData.h"
 #include "App/Loading/LoadingScreen.h"
 #include "App/MainApp/MainApp.h"
-#include "App/Network/NetworkErrorHandler.h"
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
+#include "App/Screens/NetworkErrorHandler.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Data/Preferences.h"
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "App/Base/CheckProgressState.h"
 #include "App/Localization/LocaleString.h"
-#include "App/Startup/CheckProgressState.h"
 
 namespace Quarrow::App {
 

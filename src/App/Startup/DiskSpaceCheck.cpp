@@ -1,8 +1,8 @@
+#include "App/Base/CheckProgressState.h"
 #include "App/Base/Owned.h"
 #include "App/Localization/LocaleString.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Screens/UISystem.h"
-#include "App/Startup/CheckProgressState.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Device/Device.h"
 

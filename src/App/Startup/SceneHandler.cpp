@@ -1,4 +1,4 @@
-#include "App/Startup/CheckProgressState.h"
+#include "App/Base/CheckProgressState.h"
 
 #include <algorithm>
 

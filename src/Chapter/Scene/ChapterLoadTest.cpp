@@ -1,7 +1,7 @@
-#include "App/Boxes/GenericMessageBox.h"
 #include "App/Loading/LoadingScreen.h"
 #include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Screens/GenericMessageBox.h"
 #include "Engine/Content/Content.h"
 #include "Harness/App/HostTest.h"
 #include "Services/Connectivity.h"

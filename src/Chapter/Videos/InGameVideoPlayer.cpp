@@ -1,8 +1,8 @@
 #include "Chapter/Videos/InGameVideoPlayer.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "App/Network/NetworkErrorHandler.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Screens/NetworkErrorHandler.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Engine/Input/BackKey.h"
 

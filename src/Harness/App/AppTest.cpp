@@ -1,9 +1,9 @@
 #include "Harness/App/AppTest.h"
 
 #include "App/Backend/PlayfabService.h"
-#include "App/Boxes/GenericMessageBox.h"
 #include "App/GameList/GlobalData.h"
 #include "App/Loading/LoadingScreen.h"
+#include "App/Screens/GenericMessageBox.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Data/DataFolder.h"
 

@@ -2,9 +2,9 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/Network/NetworkErrorHandler.h"
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Screens/NetworkErrorHandler.h"
 #include "Engine/Device/Device.h"
 #include "Engine/Input/BackKey.h"
 #include "UI/Home/HomeParts.h"

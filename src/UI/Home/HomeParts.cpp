@@ -1,6 +1,6 @@
 #include "UI/Home/HomeParts.h"
 
-#include "App/Network/NetworkErrorHandler.h"
+#include "App/Screens/NetworkErrorHandler.h"
 
 namespace Quarrow::Common {
 

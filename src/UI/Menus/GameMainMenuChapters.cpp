@@ -4,11 +4,11 @@
 #include "App/Analytics/EventName.h"
 #include "App/Backend/PlayfabService.h"
 #include "App/Base/GameMessageKeys.h"
+#include "App/Loading/WaitingScreen.h"
 #include "App/MainApp/MainApp.h"
-#include "App/Network/NetworkErrorHandler.h"
-#include "App/Network/WaitingScreen.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
+#include "App/Screens/NetworkErrorHandler.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Menus/ChapterSelectItem.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "App/Boxes/ConfirmationPopup.h"
 #include "App/Localization/LocaleString.h"
+#include "App/Screens/ConfirmationPopup.h"
 
 namespace Quarrow::Common {
 

@@ -3,7 +3,7 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/Owned.h"
 #include "App/GameList/GameNames.h"
-#include "App/Network/WaitingScreen.h"
+#include "App/Loading/WaitingScreen.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Chapter/LeaveChapter.h"
 

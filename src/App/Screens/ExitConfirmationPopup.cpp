@@ -1,6 +1,6 @@
 // Quitting goes through a scene of its own, so that the one before it ends as it does at any scene change.
-#include "App/Boxes/ExitConfirmationPopup.h"
-#include "App/Network/WaitingScreen.h"
+#include "App/Screens/ExitConfirmationPopup.h"
+#include "App/Loading/WaitingScreen.h"
 #include "Engine/Content/Content.h"
 
 namespace Quarrow::Common {

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Boxes/ConfirmationPopup.h"
+#include "App/Screens/ConfirmationPopup.h"
 
 namespace Quarrow::Common {
 

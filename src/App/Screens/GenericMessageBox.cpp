@@ -1,4 +1,4 @@
-#include "App/Boxes/GenericMessageBox.h"
+#include "App/Screens/GenericMessageBox.h"
 
 #include "App/Screens/UISystem.h"
 

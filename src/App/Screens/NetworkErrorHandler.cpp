@@ -1,4 +1,4 @@
-#include "App/Network/NetworkErrorHandler.h"
+#include "App/Screens/NetworkErrorHandler.h"
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/Owned.h"

@@ -1,4 +1,4 @@
-#include "App/Network/NetworkErrorHandler.h"
+#include "App/Screens/NetworkErrorHandler.h"
 
 #include "App/Network/NetworkManager.h"
 #include "App/Screens/UISystem.h"

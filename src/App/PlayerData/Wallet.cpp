@@ -1,4 +1,4 @@
-#include "App/Economy/Wallet.h"
+#include "App/PlayerData/Wallet.h"
 
 #include "App/Base/GameMessageKeys.h"
 #include "Engine/Data/Settings.h"

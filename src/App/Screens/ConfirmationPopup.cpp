@@ -1,4 +1,4 @@
-#include "App/Boxes/ConfirmationPopup.h"
+#include "App/Screens/ConfirmationPopup.h"
 
 #include "App/Sound/OptionalSound.h"
 

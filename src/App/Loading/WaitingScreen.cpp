@@ -1,4 +1,4 @@
-#include "App/Network/WaitingScreen.h"
+#include "App/Loading/WaitingScreen.h"
 
 #include "Engine/Input/BackKey.h"
 

@@ -1,7 +1,7 @@
 #include "Tutorials/TutorialHandlerKH2.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "App/Screens/NeededScreen.h"
+#include "App/Screens/UISystem.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/Scene/GameScene.h"

@@ -1,10 +1,7 @@
 #pragma once
 #include "App/Base/Singleton.h"
 #include "App/Localization/LocaleString.h"
-
-namespace Quarrow::Common {
-class GenericMessageBox;
-}
+#include "App/Screens/GenericMessageBox.h"
 
 namespace Quarrow::App {
 

@@ -1,7 +1,6 @@
 #include "App/Screens/UIData.h"
 
 #include "App/Base/CheckProgressState.h"
-#include "App/Screens/NeededScreen.h"
 #include "App/Screens/UISystem.h"
 
 namespace Quarrow::Common {

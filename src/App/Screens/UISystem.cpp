@@ -1,6 +1,7 @@
 #include "App/Screens/UISystem.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "App/Screens/NetworkErrorHandler.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
 
@@ -90,6 +91,17 @@ Task<int> UISystem::Open(Ref<UISystem> self, int id, bool asPopup) {
     const UIScreen& top = *self->mScreens.back();
     int above = top.pLayerIndex() + static_cast<int>(top.mChildScreens.size()) + 1;
     co_return self->PushPopup(screen, id, self->mStartingOrderInLayer + above);
+}
+
+Task<> ShowNeededScreen(Ref<Component> owner, int id) {
+    try {
+        co_await UISystem::Instance()->Show(id);
+    } catch (const std::runtime_error& error) {
+        LogError("{}", error.what());
+        if (owner)
+            NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(owner, "screen",
+                                                                            [owner, id](int) { ShowNeededScreen(owner, id); });
+    }
 }
 
 // PushScreen and PushPopup add the screen to its stack before they call OnPush, so that a box that OnPush opens comes above it.

@@ -8,7 +8,7 @@
 #include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/AspectRatio.h"
-#include "App/Screens/NeededScreen.h"
+#include "App/Screens/UISystem.h"
 #include "Chapter/HUD/FeedbackUI.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/Hints/HintSystem.h"

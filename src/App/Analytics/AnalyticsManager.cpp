@@ -1,7 +1,7 @@
 #include "App/Analytics/AnalyticsManager.h"
 
 #include "App/Analytics/ServiceManagers.h"
-#include "App/MainApp/MainApp.h"
+#include "App/GameList/AppState.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Engine/Core/Time/WallClock.h"
 #include "Engine/Data/Preferences.h"
@@ -42,13 +42,13 @@ void AnalyticsManager::LogEvent(EventName event, const Parameters& parameters, b
 }
 
 void AnalyticsManager::LogOfGame(EventName event) {
-    LogEvent(event, {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}});
+    LogEvent(event, {{"GameName", AppState::Instance()->GetCurrentSelectedGameName()}});
 }
 
 void AnalyticsManager::LogOfChapter(EventName event, Parameters more, std::optional<int> chapter) {
     int number = chapter.value_or(UserGameData::Instance()->GetCurrentChapterIndex());
     more.insert(more.begin(),
-                {{"GameName", MainApp::Instance()->GetCurrentSelectedGameName()}, {"ChapterNumber", std::to_string(number)}});
+                {{"GameName", AppState::Instance()->GetCurrentSelectedGameName()}, {"ChapterNumber", std::to_string(number)}});
     LogEvent(event, more, true);
 }
 
@@ -80,7 +80,7 @@ int AnalyticsManager::GetDaysSinceInstall(const std::string& date) {
 }
 
 void AnalyticsManager::CustomDebug(const std::string& service, const std::string& event, size_t parameterCount) {
-    if (MainApp::Instance() && MainApp::Instance()->_BuildType != BuildType::LIVE)
+    if (AppState::Instance() && AppState::Instance()->_BuildType != BuildType::LIVE)
         LogInfo("!!Logged {} Analytics for event {} and parameters count {}", service, event, parameterCount);
 }
 

@@ -2,7 +2,7 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/Owned.h"
-#include "App/MainApp/MainApp.h"
+#include "App/GameList/AppState.h"
 #include "Services/Analytics.h"
 
 namespace Quarrow::App {
@@ -104,8 +104,8 @@ void AppsFlyerObject::StartService(bool isDebug) const {
 }
 
 void AppsFlyerManager::Started() {
-    if (appsFlyerObject && MainApp::Instance())
-        appsFlyerObject->StartService(MainApp::Instance()->_BuildType != BuildType::LIVE);
+    if (appsFlyerObject && AppState::Instance())
+        appsFlyerObject->StartService(AppState::Instance()->_BuildType != BuildType::LIVE);
 }
 
 void GameAnalyticsManager::_Init_GA_Sdk() {

@@ -1,6 +1,6 @@
 #include "App/GameList/PuzzleCard.h"
 
-#include "App/MainApp/MainApp.h"
+#include "App/GameList/AppState.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Engine/Core/Assets/Listing.h"
 #include "Engine/Core/Assets/Reader.h"
@@ -52,7 +52,7 @@ std::vector<PuzzleCard> PuzzleCard::AllWith(const std::string& id) {
 }
 
 std::optional<PuzzleCard> PuzzleCard::Find(const std::string& id) {
-    if (Ref<MainApp> app = MainApp::Instance())
+    if (Ref<AppState> app = AppState::Instance())
         if (std::optional<PuzzleCard> card = Read(app->SelectedGameMode, UserGameData::Instance()->mSelectedChapterIndex, id))
             return card;
     std::vector<PuzzleCard> cards = AllWith(id);

@@ -1,7 +1,7 @@
 #include "App/Loading/LoadingScreen.h"
 
+#include "App/GameList/AppState.h"
 #include "App/Localization/LocalizationTable.h"
-#include "App/MainApp/MainApp.h"
 #include "Engine/Input/BackKey.h"
 
 #include <algorithm>
@@ -57,7 +57,7 @@ void LoadingScreen::UseLookOfGame() {
                                          {KH2, {mBgImage_tq, mProgressSlider_TQ, loadingTipsData_TQ}}};
     const Look ofShell{mBgImage_Hexmoor, mProgressSlider_Hexmoor, loadingTipsData_Hexmoor};
     bool hasAll = std::ranges::all_of(looks, [](const auto& look) { return look.second.background != nullptr; });
-    auto ofGame = looks.find(hasAll ? MainApp::Instance()->SelectedGameMode : KH);
+    auto ofGame = looks.find(hasAll ? AppState::Instance()->SelectedGameMode : KH);
     const Look& chosen = ofGame == looks.end() ? ofShell : ofGame->second;
     for (const auto& [game, look] : looks) {
         if (hasAll)

@@ -1,6 +1,5 @@
 #include "App/MainApp/MainApp.h"
 
-#include "App/GameList/GameNames.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
 #include "Engine/Data/Preferences.h"
@@ -61,8 +60,6 @@ void MainApp::SetSelectedGame(int gameIndex) {
 const GameListData::GameInfo* MainApp::SelectedGame() const {
     return GlobalData::Instance()->GameListData.WithId(GameIdOf(SelectedGameMode));
 }
-
-std::string MainApp::GetCurrentSelectedGameName() const { return NamesOf(SelectedGameMode).name; }
 
 void MainApp::PlayChapter(int chapterIndex) { UserGameData::Instance()->mSelectedChapterIndex = chapterIndex; }
 

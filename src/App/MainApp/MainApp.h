@@ -1,21 +1,18 @@
 #pragma once
-#include "App/Base/Singleton.h"
-#include "App/GameList/GameMode.h"
+#include "App/GameList/AppState.h"
 #include "App/GameList/GlobalData.h"
 
 namespace Quarrow::App {
 
-enum class BuildType { DEV, QA, STAGING, LIVE };
 enum class DownloadDataType { APP_COMMON, GAME_COMMON, LOAD_MENU, GAME_CHAPTER };
 
-// The app itself: which build it is, which game is selected, and the ways from one scene to the next.
-class MainApp : public AppSingleton<MainApp> {
+// The app itself: its state, and the ways from one scene to the next.
+class MainApp : public AppState {
 public:
-    BuildType FIELD(_BuildType, BuildType::DEV);
-    bool FIELD(SkipGameSelection, true);            // an app of one game: there is no home page
-    GameMode FIELD(SelectedGameMode, GameMode::OZ); // "SelectedGameID" and "SelectedGameIndex" are other names for it
-    Ref<Object> FIELD(eventSystemGO);               // switched off when the boot scene ends
-    int FIELD(popupIndex, 100);                     // the look of message boxes; beyond their list is the last one
+    static Ref<MainApp> Instance() { return AppState::Instance().As<MainApp>(); }
+
+    bool FIELD(SkipGameSelection, true); // an app of one game: there is no home page
+    Ref<Object> FIELD(eventSystemGO);    // switched off when the boot scene ends
 
     bool IsTutorialEnabled = true;
     bool versionMatch = false; // the content host has been asked, and names this build
@@ -24,7 +21,6 @@ public:
 
     MainApp();
     void SetSelectedGame(int gameIndex);                     // in the game list
-    std::string GetCurrentSelectedGameName() const;          // one word, for analytics
     const GameChapterData* GetCurrentChapterDetails() const; // null when the game has no such chapter
     void SetPopupIndex(int index) { popupIndex = index; }
     void PlayChapter(int chapterIndex); // selects it, and loads nothing

@@ -2,13 +2,13 @@
 
 #include "App/Backend/PlayfabService.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/MainApp/MainApp.h"
+#include "App/GameList/AppState.h"
 
 #include <fmt/format.h>
 
 namespace Quarrow::App {
 
-std::string PlayerProgress::SelectedGameId() { return GameIdOf(MainApp::Instance()->SelectedGameMode); }
+std::string PlayerProgress::SelectedGameId() { return GameIdOf(AppState::Instance()->SelectedGameMode); }
 
 ProgressRecord& PlayerProgress::Progress() {
     auto [record, isNew] = mRecords.try_emplace(SelectedGameId(), SelectedGameId());
@@ -25,7 +25,7 @@ void PlayerProgress::GetProgressionForGame(const std::string& gameId, std::funct
     std::optional<GameMode> game = GameModeOf(gameId);
     if (!game) // it names a folder, and a key on the backend
         throw std::invalid_argument(fmt::format("There is no game \"{}\"", gameId));
-    MainApp::Instance()->SelectedGameMode = *game;
+    AppState::Instance()->SelectedGameMode = *game;
     mFetchedGameId = gameId;
     mUserDataReady = false;
     Progress().Fetch([this, gameId, success, fail](bool fetched) {

@@ -3,9 +3,9 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Backend/PlayfabService.h"
 #include "App/Base/GameMessageKeys.h"
+#include "App/GameList/AppState.h"
 #include "App/GameList/GameNames.h"
 #include "App/GameList/GlobalData.h"
-#include "App/MainApp/MainApp.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Engine/Data/Preferences.h"
 
@@ -52,9 +52,9 @@ void UserGameData::CheckForChapterCompleteEvent(int chapter, bool reachedEnd) co
 void UserGameData::OnChapterCompleted(int chapter, bool reachedEnd) {
     SaveSceneState();
     if (reachedEnd)
-        NoteFinishedGame(MainApp::Instance()->SelectedGameMode);
+        NoteFinishedGame(AppState::Instance()->SelectedGameMode);
     RecordCompletion(chapter, reachedEnd);
-    std::string key = CompletedChapterCountKey(MainApp::Instance()->SelectedGameMode);
+    std::string key = CompletedChapterCountKey(AppState::Instance()->SelectedGameMode);
     Preferences::Current().Set(key, std::max(Preferences::Current().Int(key), chapter + 1));
 }
 

@@ -2,7 +2,7 @@
 
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/Owned.h"
-#include "App/MainApp/MainApp.h"
+#include "App/GameList/AppState.h"
 #include "App/Screens/UISystem.h"
 #include "Services/Connectivity.h"
 
@@ -75,7 +75,7 @@ void NetworkErrorHandler::OpenBox(const std::string& title, const std::string& m
     if (!mBox)
         mBox = UISystem::Instance()->ShowModalMessageBox(title, message, UISystem::MB_OK, ok, "",
                                                          Owned(this, [this](int code) { OnRetry(code); }),
-                                                         MainApp::Instance()->popupIndex);
+                                                         AppState::Instance()->popupIndex);
 }
 
 // ---- Retries ----

@@ -1,4 +1,4 @@
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 #include "Engine/Base/File.h"
 #include "Harness/EngineTest.h"
 

@@ -1,6 +1,6 @@
 #include "App/Economy/EconomyManager.h"
+#include "App/Economy/PuzzleCard.h"
 #include "App/GameList/GlobalData.h"
-#include "App/GameList/PuzzleCard.h"
 #include "Harness/App/Halls.h"
 #include "Harness/EngineTest.h"
 #include "Harness/PlayFile.h"

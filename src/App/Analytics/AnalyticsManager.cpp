@@ -2,7 +2,6 @@
 
 #include "App/Analytics/ServiceManagers.h"
 #include "App/GameList/AppState.h"
-#include "App/PlayerData/UserGameData.h"
 #include "Engine/Core/Time/WallClock.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Data/Record.h"
@@ -45,10 +44,9 @@ void AnalyticsManager::LogOfGame(EventName event) {
     LogEvent(event, {{"GameName", AppState::Instance()->GetCurrentSelectedGameName()}});
 }
 
-void AnalyticsManager::LogOfChapter(EventName event, Parameters more, std::optional<int> chapter) {
-    int number = chapter.value_or(UserGameData::Instance()->GetCurrentChapterIndex());
+void AnalyticsManager::LogOfChapter(EventName event, int chapter, Parameters more) {
     more.insert(more.begin(),
-                {{"GameName", AppState::Instance()->GetCurrentSelectedGameName()}, {"ChapterNumber", std::to_string(number)}});
+                {{"GameName", AppState::Instance()->GetCurrentSelectedGameName()}, {"ChapterNumber", std::to_string(chapter)}});
     LogEvent(event, more, true);
 }
 

@@ -16,8 +16,8 @@ public:
     // With "merge", Flurry gets the first two parameters as one.
     static void LogEvent(EventName event, const Parameters& parameters, bool merge = false);
     static void LogOfGame(EventName event); // names the selected game
-    // Adds the selected game and a chapter, merged into one, before the other parameters. By default it is the chapter in play.
-    static void LogOfChapter(EventName event, Parameters more = {}, std::optional<int> chapter = {});
+    // Adds the selected game and the chapter, merged into one, before the other parameters.
+    static void LogOfChapter(EventName event, int chapter, Parameters more = {});
     static void LogFacebookEvents(const std::string& event, const Parameters& parameters);
     static void CheckForAnalyticsPlayerPref();                                                   // after the player has chosen
     static void CheckRewaredVideoCompeletedCount(EventName event, const Parameters& parameters); // counts one more

@@ -83,6 +83,11 @@ TEST_F(AnalyticsManagerTest, TheEndOfTheFirstStepsIsReportedOnce) {
     EXPECT_EQ(SentBy([&] { At<Button>("End")->_Clicked.Raise(); }), Lines{});
 }
 
+TEST_F(AnalyticsManagerTest, ASceneThatIsTriedWithoutTheAppReportsNoChapter) {
+    Scene(R"({"name": "End", "TriggerAnalyticEventFromChapter": {}, "Button": "-> LogChapterCompleteEventForNW"})");
+    At<Button>("End")->_Clicked.Raise();
+}
+
 TEST_F(AnalyticsManagerTest, DaysCountFromTheFirstStart) {
     StartApp();
     WallClock::Current().Move(std::chrono::hours(50));

@@ -1,6 +1,6 @@
 #include "App/Economy/PuzzleData.h"
 
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 
 #include <algorithm>
 

@@ -78,7 +78,7 @@ Routine MainApp::EnterChapterScene(std::string address) {
             LogError("This should never happen as we have already downloaded chapter data");
             OnError(DownloadDataType::GAME_CHAPTER);
         });
-    AnalyticsManager::LogOfChapter(EventName::ChapterDownloaded);
+    AnalyticsManager::LogOfChapter(EventName::ChapterDownloaded, UserGameData::Instance()->mSelectedChapterIndex);
 }
 
 // This runs in the background. The last chapter is never fetched ahead.

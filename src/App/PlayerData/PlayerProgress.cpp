@@ -2,13 +2,10 @@
 
 #include "App/Backend/PlayfabService.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/GameList/AppState.h"
 
 #include <fmt/format.h>
 
 namespace Quarrow::App {
-
-std::string PlayerProgress::SelectedGameId() { return GameIdOf(AppState::Instance()->SelectedGameMode); }
 
 ProgressRecord& PlayerProgress::Progress() {
     auto [record, isNew] = mRecords.try_emplace(SelectedGameId(), SelectedGameId());

@@ -1,4 +1,5 @@
 #pragma once
+#include "App/GameList/AppState.h"
 #include "App/PlayerData/UserProgression.h"
 
 namespace Quarrow::App {
@@ -6,7 +7,7 @@ namespace Quarrow::App {
 // The part of UserGameData that keeps the selected game's progress and the helps that were bought in it.
 class PlayerProgress : public Component {
 public:
-    static std::string SelectedGameId(); // MainApp's
+    static std::string SelectedGameId() { return GameIdOf(AppState::Instance()->SelectedGameMode); }
     int mSelectedChapterIndex = -1, mSelectedChapterScene = -1;
     int GetCurrentChapterIndex() const { return mSelectedChapterIndex; }
 

@@ -102,7 +102,7 @@ std::string UserGameData::GetString(const std::string& key, const std::string& f
 // ---- Analytics ----
 
 void UserGameData::LogPuzzleStatusEvent(EventName event, const std::string& puzzleId) const {
-    AnalyticsManager::LogOfChapter(event, {{"PuzzleName", puzzleId}});
+    AnalyticsManager::LogOfChapter(event, mSelectedChapterIndex, {{"PuzzleName", puzzleId}});
 }
 
 void UserGameData::LogChapterStatusEvent(EventName event, int chapter) const {
@@ -110,11 +110,11 @@ void UserGameData::LogChapterStatusEvent(EventName event, int chapter) const {
         event = EventName::FTUEChapterStart;
         Preferences::Current().Set("FTUEChapterStart", 1);
     }
-    AnalyticsManager::LogOfChapter(event, {}, chapter);
+    AnalyticsManager::LogOfChapter(event, chapter);
 }
 
 void UserGameData::LogChapterResetEvent(const std::string& source, int chapter) const {
-    AnalyticsManager::LogOfChapter(EventName::ChapterReset, {{"Source", source}}, chapter);
+    AnalyticsManager::LogOfChapter(EventName::ChapterReset, chapter, {{"Source", source}});
 }
 
 void UserGameData::LogGameCompleteEvent() const { AnalyticsManager::LogOfGame(EventName::GameComplete); }

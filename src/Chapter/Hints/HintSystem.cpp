@@ -74,7 +74,8 @@ bool HintSystem::CanPlayerAccesGameHint(int hintId) {
 static Ref<GameView> CurrentView() { return GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr; }
 
 void HintSystem::LogSceneHintEvent() const {
-    AnalyticsManager::LogOfChapter(EventName::SceneHint, {{"SceneName", CurrentView() ? CurrentView()->Owner()->Name() : ""}});
+    AnalyticsManager::LogOfChapter(EventName::SceneHint, UserGameData::Instance()->mSelectedChapterIndex,
+                                   {{"SceneName", CurrentView() ? CurrentView()->Owner()->Name() : ""}});
 }
 
 // ---- What is pointed at ----

@@ -1,5 +1,5 @@
 #include "App/Base/GameMessageKeys.h"
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/MiniGameView.h"

@@ -130,7 +130,7 @@ Routine GameScene::WaitForSave() {
 }
 
 void GameScene::LogChapterMidpointEvent() {
-    AnalyticsManager::LogOfChapter(EventName::MidpointReached,
+    AnalyticsManager::LogOfChapter(EventName::MidpointReached, UserGameData::Instance()->mSelectedChapterIndex,
                                    {{"StarBalance", std::to_string(EconomyManager::Instance()->Stars())}});
 }
 

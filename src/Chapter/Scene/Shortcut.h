@@ -1,5 +1,5 @@
 #pragma once
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 
 namespace Engine {
 class SceneFile;

@@ -1,6 +1,6 @@
 #include "Chapter/Scene/UnknownNames.h"
 
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 #include "Chapter/Events/EventHandlers.h"
 #include "Chapter/Inventory/Inventory.h"
 #include "Chapter/MiniGames/MiniGameView.h"

@@ -1,7 +1,7 @@
 #include "Harness/Games/BoardCheck.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/PuzzleHint.h"

@@ -1,7 +1,7 @@
 #include "Harness/Games/BoardTrial.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/MiniGameView.h"
 #include "Engine/Core/Assets/SceneFile.h"

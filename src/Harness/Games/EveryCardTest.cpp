@@ -1,5 +1,5 @@
 // The check for every card. It takes the cards of one puzzle's folder, so it needs no other puzzle's code.
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 #include "Engine/Base/File.h"
 #include "Engine/Content/Catalogue.h"
 #include "Engine/Core/Assets/Listing.h"

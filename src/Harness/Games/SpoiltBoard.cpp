@@ -1,6 +1,6 @@
 #include "Harness/Games/SpoiltBoard.h"
 
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Harness/Games/Apart.h"
 #include "Harness/Games/BoardTrial.h"

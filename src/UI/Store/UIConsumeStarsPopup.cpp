@@ -90,7 +90,7 @@ void UIConsumeStarsPopup::SetNotEnoughStarsMessage() {
 }
 
 void UIConsumeStarsPopup::LogNotEnoughStarsPopupShownEvent(EventName event, const std::string& reason) {
-    AnalyticsManager::LogOfChapter(event, {{"Reason", reason}});
+    AnalyticsManager::LogOfChapter(event, UserGameData::Instance()->mSelectedChapterIndex, {{"Reason", reason}});
 }
 
 // The store hides the loading screen when it opens. If the store can't be loaded, the loading screen is hidden here.

@@ -1,4 +1,4 @@
-#include "App/GameList/PuzzleCard.h"
+#include "App/Economy/PuzzleCard.h"
 
 #include "App/GameList/AppState.h"
 #include "App/PlayerData/UserGameData.h"

@@ -2,7 +2,6 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/Localization/LocaleString.h"
-#include "App/PlayerData/UserGameData.h"
 #include "Engine/Data/Preferences.h"
 #include "Engine/Text/Fonts.h"
 #include "Flow/Csv.h"
@@ -91,8 +90,6 @@ void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
         LoadColumn(*file);
     World::Current().Part<RecentLanguage>().code = ActivelanguageCode;
     Post(key_LanguageSet);
-    if (Ref<UserGameData> player = UserGameData::Instance())
-        player->SetCurrentLanguageDisplayName(pLocaleSettings().AvailableLanguages.at(mSelectedLanguageIndex)._DisplayText);
 }
 
 // An empty cell leaves the text that an earlier table or language gave.

@@ -6,6 +6,7 @@
 #include "App/GameList/AppState.h"
 #include "App/GameList/GameNames.h"
 #include "App/GameList/GlobalData.h"
+#include "App/Localization/LocalizationTable.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Engine/Data/Preferences.h"
 
@@ -20,6 +21,12 @@ void UserGameData::Enabled() {
     Observe(key_MiniGame_Completed, &UserGameData::OnMinigameFinished);
     Observe(key_MiniGame_Completed_After_Delay, &UserGameData::OnMinigameFinished);
     Observe(key_inventory_saved, &UserGameData::OnInventorySaved);
+    Observe(key_LanguageSet, &UserGameData::OnLanguageSet);
+}
+
+void UserGameData::OnLanguageSet() {
+    Ref<LocalizationTable> table = LocalizationTable::Instance();
+    SetCurrentLanguageDisplayName(table->pLocaleSettings().AvailableLanguages.at(table->GetActiveLanguageIndex())._DisplayText);
 }
 
 void UserGameData::SetGameVolume() {

@@ -55,6 +55,7 @@ private:
     void OnMinigameStarted(const std::string& id);
     void OnMinigameFinished(const std::string& id);
     void OnInventorySaved() { SaveSceneState(); }
+    void OnLanguageSet();
     void NewGameFetched() override { CreateGameRewardKeyForNewUsers(); }
 
     std::string mCurrentLanguageDisplayName;

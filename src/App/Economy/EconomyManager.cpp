@@ -1,8 +1,6 @@
 #include "App/Economy/EconomyManager.h"
 
 #include "App/Backend/PlayfabService.h"
-#include "App/Base/CheckProgressState.h"
-#include "App/Base/GameMessageKeys.h"
 #include "App/Base/Owned.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/NetworkErrorHandler.h"
@@ -35,18 +33,11 @@ void EconomyManager::LoadWalletData() {
     });
 }
 
-void EconomyManager::SaveWallet() {
-    wallet.Edit();
-    wallet.Save();
-    Post(key_backend_vc_update);
-}
+void EconomyManager::SaveWallet() { wallet.Change({}); }
 
 void EconomyManager::Wallet_AddStars(int count) { IncrementUserWallet({{cVC, count}}); }
 
-void EconomyManager::Wallet_ConsumeStars(int count) {
-    IncrementUserWallet({{cVC, -count}});
-    Post(key_backend_vc_consumed);
-}
+void EconomyManager::Wallet_ConsumeStars(int count) { wallet.Spend(count); }
 
 template <class Amount>
 static Amount AmountOf(const std::map<std::string, Amount>& amounts, const std::string& code, Amount fallback = 0) {
@@ -59,8 +50,7 @@ void EconomyManager::UpdateUserWallet(const std::map<std::string, int>& balances
 }
 
 void EconomyManager::IncrementUserWallet(const std::map<std::string, int>& amounts) {
-    wallet.Edit().Add({.stars = AmountOf(amounts, cVC), .keys = AmountOf(amounts, cKEY)});
-    SaveWallet();
+    wallet.Change({.stars = AmountOf(amounts, cVC), .keys = AmountOf(amounts, cKEY)});
 }
 
 int EconomyManager::GetDailRewardCoins() const {

@@ -1,4 +1,5 @@
 #pragma once
+#include "App/Base/CheckProgressState.h"
 #include "App/Base/SharedValues.h"
 #include "App/Base/Singleton.h"
 #include "App/Economy/PuzzleData.h"
@@ -6,8 +7,6 @@
 #include "Services/Playfab/Calls.h"
 
 namespace Quarrow::App {
-
-class CheckProgressState;
 
 // The player's stars, and what the backend's store offers. Its object's progress state is that of the wallet's load.
 class EconomyManager : public AppSingleton<EconomyManager> {
@@ -77,7 +76,10 @@ public:
     void Disabled() override;
 
 private:
-    void InstanceCreated() override { wallet.Open(this); }
+    void InstanceCreated() override {
+        WalletRecord::Current() = &wallet;
+        wallet.Open(this);
+    }
     static Task<bool> OpenStore(Ref<EconomyManager> self);
     void LoadStore();
     void FetchDailyClaim(const std::vector<Playfab::StoreItem>& items);

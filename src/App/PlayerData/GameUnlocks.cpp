@@ -1,8 +1,8 @@
 #include "App/PlayerData/GameUnlocks.h"
 
 #include "App/Backend/PlayfabService.h"
-#include "App/Economy/EconomyManager.h"
 #include "App/PlayerData/UserProgression.h"
+#include "App/PlayerData/Wallet.h"
 #include "App/Storage/Secure.h"
 #include "Engine/Data/Preferences.h"
 
@@ -150,7 +150,7 @@ void GameUnlocks::UnlockGameMode(const std::vector<GameMode>& modes, int price, 
         return;
     SaveUnlocks();
     if (consumeStars && unlocked == modes.size())
-        EconomyManager::Instance()->Wallet_ConsumeStars(price);
+        WalletRecord::Current()->Spend(price);
 }
 
 void GameUnlocks::UnlockAllGames() {

@@ -1,7 +1,7 @@
 #include "App/PlayerData/PlayerProgress.h"
 
 #include "App/Backend/PlayfabService.h"
-#include "App/Economy/EconomyManager.h"
+#include "App/PlayerData/Wallet.h"
 
 #include <fmt/format.h>
 
@@ -82,7 +82,7 @@ bool PlayerProgress::UnlockPuzzleFeature(const std::string& puzzleId, int price,
         return false;
     SaveProgression();
     if (price > 0)
-        EconomyManager::Instance()->Wallet_ConsumeStars(price);
+        WalletRecord::Current()->Spend(price);
     return true;
 }
 
@@ -100,7 +100,7 @@ bool PlayerProgress::UnlockChapterWalkthroughFeature(const std::string& chapterI
     if (AddOnce(pProgression().chapterWaklkthroughData, {chapterId})) {
         SaveProgression();
         if (price > 0)
-            EconomyManager::Instance()->Wallet_ConsumeStars(price);
+            WalletRecord::Current()->Spend(price);
     }
     return true;
 }
@@ -113,7 +113,7 @@ bool PlayerProgress::UnlockGameHintsFeature(int hintId, int price) {
     if (AddOnce(pProgression().completedGameHints, hintId)) {
         SaveProgression();
         if (price > 0)
-            EconomyManager::Instance()->Wallet_ConsumeStars(price);
+            WalletRecord::Current()->Spend(price);
     }
     return true;
 }

@@ -19,6 +19,17 @@ WalletRecord::WalletRecord()
 
 std::string WalletRecord::GetEncryptKey() { return Settings::Current().Text("wallet_key"); }
 
+void WalletRecord::Change(const UserWallet& difference) {
+    Edit().Add(difference);
+    Save();
+    Post(key_backend_vc_update);
+}
+
+void WalletRecord::Spend(int stars) {
+    Change({.stars = -stars});
+    Post(key_backend_vc_consumed);
+}
+
 void WalletRecord::ChangesAdded() { Post(key_backend_vc_update); }
 
 } // namespace Quarrow::App

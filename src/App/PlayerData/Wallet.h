@@ -11,9 +11,12 @@ struct UserWallet {
 };
 
 // The wallet in "eco.dat" and under "WLT". The file wins. Without either copy it holds what was earned and spent since.
-class WalletRecord : public StoredRecord<UserWallet, TypeNames::None> {
+class WalletRecord : public StoredRecord<UserWallet, TypeNames::None>, public Referable {
 public:
+    static Ref<WalletRecord>& Current() { return World::Current().Part<Ref<WalletRecord>>(); } // the EconomyManager's
     WalletRecord();
+    void Change(const UserWallet& difference);
+    void Spend(int stars); // the caller has looked at the balance
     static std::string GetEncryptKey();
 
 private:

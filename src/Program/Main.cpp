@@ -1,4 +1,4 @@
-#include "Chapter/Scene/Shortcut.h"
+#include "Chapter/Start/Shortcut.h"
 #include "Engine/Content/Catalogue.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/Asset.h"

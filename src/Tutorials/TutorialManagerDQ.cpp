@@ -1,4 +1,4 @@
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Tutorials/TutorialHandler.h"
 
 namespace Quarrow::DQ {

@@ -5,9 +5,9 @@
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/UISystem.h"
 #include "Chapter/HUD/GameHUD.h"
-#include "Chapter/MiniGames/IMiniGame.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
+#include "Chapter/Views/IMiniGame.h"
 
 namespace Quarrow::Common {
 

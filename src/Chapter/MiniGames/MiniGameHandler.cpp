@@ -3,10 +3,10 @@
 #include "App/Base/GameMessageKeys.h"
 #include "App/Screens/AspectRatio.h"
 #include "Chapter/Events/EventHandlers.h"
-#include "Chapter/MiniGames/MiniGameRoot.h"
-#include "Chapter/MiniGames/MiniGameView.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
+#include "Chapter/Views/MiniGameRoot.h"
+#include "Chapter/Views/MiniGameView.h"
 #include "Engine/Core/Time/Group.h"
 #include "Flow/EventDispatcher.h"
 

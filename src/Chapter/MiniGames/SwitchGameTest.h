@@ -1,5 +1,5 @@
 #pragma once
-#include "Chapter/MiniGames/IMiniGame.h"
+#include "Chapter/Views/IMiniGame.h"
 
 namespace Trial {
 using namespace Quarrow;

@@ -5,7 +5,7 @@
 #include "App/Sound/OptionalSound.h"
 #include "Chapter/Events/EventHandlers.h"
 #include "Chapter/HUD/GameHUD.h"
-#include "Chapter/Hints/HintSystem.h"
+#include "Chapter/HUD/Hints/HintSystem.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/SceneObjects/ClickableObject2D.h"
 #include "Chapter/SceneObjects/SceneObject.h"

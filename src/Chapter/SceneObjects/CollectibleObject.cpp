@@ -1,6 +1,6 @@
 #include "Chapter/SceneObjects/CollectibleObject.h"
 
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Flow/SceneObjects.h"
 
 namespace Quarrow::Common {

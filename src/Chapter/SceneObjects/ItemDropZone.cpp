@@ -3,7 +3,7 @@
 #include "App/Base/GameMessageKeys.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Sound/OptionalSound.h"
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Flow/SceneObjects.h"
 

@@ -1,6 +1,6 @@
 #include "Chapter/Story/ConditionExt.h"
 
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/Scene/GameScene.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 // The story's commands that show hints, for the block that the hint button starts. The block goes on at once.
 #include "App/Localization/LocaleString.h"
-#include "Chapter/Hints/HintSystem.h"
+#include "Chapter/HUD/Hints/HintSystem.h"
 #include "Flow/Block.h"
 
 namespace Storyflow::Extension {

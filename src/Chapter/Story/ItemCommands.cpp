@@ -1,6 +1,6 @@
 // The story's commands that put items into the inventory and take them out.
 #include "App/Base/GameMessageKeys.h"
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Chapter/Story/ConditionExt.h"
 #include "Flow/Block.h"

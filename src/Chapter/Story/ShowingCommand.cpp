@@ -1,7 +1,7 @@
 #include "Chapter/Story/ShowingCommand.h"
 
 #include "App/PlayerData/UserGameData.h"
-#include "Chapter/Story/SceneFlowcharts.h"
+#include "Chapter/Scene/History/SceneFlowcharts.h"
 
 #include <fmt/format.h>
 

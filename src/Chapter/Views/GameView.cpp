@@ -1,13 +1,13 @@
 #include "Chapter/Views/GameView.h"
 
 #include "App/Sound/VelloSoundManager.h"
-#include "Chapter/MiniGames/MiniGameRoot.h"
-#include "Chapter/MiniGames/MiniGameView.h"
 #include "Chapter/Pictures/ContentLoader.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/SceneObjects/UUID.h"
 #include "Chapter/Views/GameViewDataHandler.h"
 #include "Chapter/Views/GameviewCharacterHandler.h"
+#include "Chapter/Views/MiniGameRoot.h"
+#include "Chapter/Views/MiniGameView.h"
 #include "Flow/Variable.h"
 #include "Flow/Views/CameraManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "App/GameList/GameMode.h"
-#include "Chapter/MiniGames/MiniGameView.h"
+#include "Chapter/Views/MiniGameView.h"
 #include "Engine/Core/Time/AtTheEnd.h"
 #include "Games/Base/LastingSounds.h"
 #include "Games/Base/Prelude.h"

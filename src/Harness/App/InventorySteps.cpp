@@ -1,4 +1,4 @@
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Harness/Play.h"
 
 #include <fmt/ranges.h>

@@ -3,7 +3,7 @@
 #include "App/Base/GameMessageKeys.h"
 #include "App/Economy/PuzzleCard.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
-#include "Chapter/MiniGames/MiniGameView.h"
+#include "Chapter/Views/MiniGameView.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Engine/Core/Time/AtTheEnd.h"
 #include "Engine/Core/Time/Group.h"

@@ -4,7 +4,7 @@
 #include "App/Loading/LoadingScreen.h"
 #include "App/Screens/UISystem.h"
 #include "Chapter/HUD/GameHUD.h"
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/MiniGames/MiniGameHUD.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/Scene/GameScene.h"

@@ -1,6 +1,6 @@
 #include "App/Loading/LoadingScreen.h"
 #include "App/Screens/UISystem.h"
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
 #include "Chapter/Scene/GameScene.h"

@@ -1,7 +1,7 @@
 #include "DanapurScanner.h"
 
-#include "Chapter/Inventory/Inventory.h"
-#include "Chapter/Inventory/InventorySlotImage.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/InventorySlotImage.h"
 #include "Flow/Command.h"
 
 COMPONENT(DanapurInventorySelected, UpdateInventoryImagesSiblingIndex)

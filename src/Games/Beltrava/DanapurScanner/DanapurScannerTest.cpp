@@ -1,6 +1,6 @@
 #include "DanapurScanner.h"
 
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Flow/Flowchart.h"
 #include "Harness/EngineTest.h"
 

@@ -1,7 +1,7 @@
 // A gateway with a picture that is cut into disks. The player turns them with a finger; near its right angle a disk locks, and
 // when all have, the story goes on.
 #include "App/Sound/OptionalSound.h"
-#include "Chapter/Hints/HintSystem.h"
+#include "Chapter/HUD/Hints/HintSystem.h"
 #include "Flow/Block.h"
 #include "Flow/Flowchart.h"
 #include "Games/Base/Prelude.h"

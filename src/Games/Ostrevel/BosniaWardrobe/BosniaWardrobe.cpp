@@ -1,6 +1,6 @@
 #include "BosniaWardrobe.h"
 
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Games/Mechanics/Countdown.h"
 #include "Games/Mechanics/Searching.h"
 

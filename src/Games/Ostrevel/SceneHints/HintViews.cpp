@@ -1,7 +1,7 @@
 #include "HintViews.h"
 
-#include "Chapter/Hints/HintSystem.h"
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Hints/HintSystem.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/Scene/GameScene.h"
 
 namespace com::Quarrow::ozc::Chapter8 {

@@ -2,8 +2,8 @@
 
 #include "App/Economy/EconomyManager.h"
 #include "App/PlayerData/UserGameData.h"
-#include "Chapter/Hints/HintSystem.h"
-#include "Chapter/Inventory/Inventory.h"
+#include "Chapter/HUD/Hints/HintSystem.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
 #include "Flow/Flowchart.h"
 #include "Harness/EngineTest.h"
 

@@ -1,7 +1,7 @@
 // A close-up with notes that the player may push about. The last one that was touched lies on top.
 #include "App/Base/Singleton.h"
 #include "App/Sound/OptionalSound.h"
-#include "Chapter/Hints/HintSystem.h"
+#include "Chapter/HUD/Hints/HintSystem.h"
 #include "Games/Mechanics/Draggable.h"
 
 namespace com::quarrow::kh2::KH2_CH6_SC2_PP5_Board_Popup {

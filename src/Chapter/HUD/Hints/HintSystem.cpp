@@ -1,0 +1,303 @@
+#include "Chapter/HUD/Hints/HintSystem.h"
+
+#include "App/Analytics/AnalyticsManager.h"
+#include "App/Base/GameMessageKeys.h"
+#include "App/Economy/EconomyManager.h"
+#include "App/MainApp/MainApp.h"
+#include "App/PlayerData/UserGameData.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/HUD/Hints/HintUI.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/InventoryUI.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Utilities/BitwiseUtility.h"
+#include "Chapter/Views/GameView.h"
+#include "Flow/EventDispatcher.h"
+#include "Flow/SceneObjects.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(HintUI)
+COMPONENT(HintSystem, PointToObject, PointInventoryToScene, PointToInventoryItem, HighlightInventoryItem, PointToBackButton,
+          HideHint, HintBackButton, HighlightAllOjects, ShowHintPointer, ShowInventoryHintPointer, UpdateGameHintButtonState)
+OPERATION(HintSystem, ShowGlowHint, int, const std::string&, const std::vector<std::string>&, const std::string&,
+          const std::string&)
+OPERATION(HintSystem, ShowGlowHint, int, const std::string&, const std::string&, const std::string&, int, const std::string&)
+
+static constexpr int cPrice = 2; // stars
+
+void HintSystem::Enabled() {
+    Observe(key_MiniGame_Loading, &HintSystem::MiniGameLoading);
+    Observe(key_MiniGame_Closed, &HintSystem::MiniGameClosed);
+    Observe(key_inventory_item_selected, &HintSystem::HideInventoryHintPointer);
+    Flow::EventDispatcher::Current().AddListener<Flow::ObjectClickedEvent>(this, [this](const auto&) { Clicked(); });
+}
+
+void HintSystem::Disabled() { Flow::EventDispatcher::Current().RemoveListener<Flow::ObjectClickedEvent>(this); }
+
+void HintSystem::Initialize() {
+    Ref<GameHUD> hud = GameHUD::Instance();
+    hud->_HintCloseButton->_Clicked.Listen(this, &HintSystem::HideHint);
+    mHintUI = hud->HintUIRef();
+    for (const Ref<Label>& price : mHintUI->_Prices)
+        SetText(price, cPrice);
+    SetShown(mHintUI->_ScenePriceTag, _ShowsPrice);
+    const GameChapterData* chapter = MainApp::Instance()->GetCurrentChapterDetails();
+    mCurrentChapterIndex = chapter ? chapter->index : 0;
+}
+
+// ---- Paying ----
+
+int HintSystem::GetID(int sceneIndex, int hintId) const {
+    using BitwiseUtility::Set;
+    return Set(Set(Set(0, hintId, 0), sceneIndex, 1), mCurrentChapterIndex, 2);
+}
+
+void HintSystem::ShowPriceIn(const Object& panel, int hintId) const {
+    int due = UserGameData::Instance()->IsGameHintUnlocked(hintId) ? 0 : cPrice;
+    for (const Ref<Label>& price : mHintUI->_Prices)
+        if (price && price->Owner()->IsBelow(&panel))
+            price->_Text = std::to_string(due);
+}
+
+bool HintSystem::CanPlayerAccesGameHint(int hintId) {
+    Ref<EconomyManager> economy = EconomyManager::Instance();
+    if (!UserGameData::Instance()->IsGameHintUnlocked(hintId) && economy->Stars() < cPrice) {
+        economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::GameHint, cPrice);
+        return false;
+    }
+    UserGameData::Instance()->UnlockGameHintsFeature(hintId, cPrice);
+    LogSceneHintEvent();
+    return true;
+}
+
+static Ref<GameView> CurrentView() { return GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr; }
+
+void HintSystem::LogSceneHintEvent() const {
+    AnalyticsManager::LogOfChapter(EventName::SceneHint, UserGameData::Instance()->mSelectedChapterIndex,
+                                   {{"SceneName", CurrentView() ? CurrentView()->Owner()->Name() : ""}});
+}
+
+// ---- What is pointed at ----
+
+static Ref<Object> ActiveBelow(const Object& parent, const std::string& name) {
+    for (const Ref<Object>& child : parent.Children())
+        if (child->IsActive())
+            if (Ref<Object> found = child->Name() == name ? child : ActiveBelow(*child, name))
+                return found;
+    return {};
+}
+
+Ref<Object> HintSystem::FindMarker(Text name) const {
+    if (auto location = std::ranges::find(_PointerLocations, name, &PointerLocation::location_name);
+        location != _PointerLocations.end())
+        return location->marker;
+    return CurrentView() ? ActiveBelow(*CurrentView()->Owner(), name) : nullptr;
+}
+
+Ref<Object> HintSystem::Target(Text name) const {
+    Ref<Object> marker = FindMarker(name);
+    if (!marker)
+        LogError("{}: a hint points at {}, which isn't there", Who(), name);
+    return marker;
+}
+
+Ref<Object> HintSystem::SlotOf(Text itemId) const {
+    Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId);
+    if (!slot)
+        LogWarning("{}: a hint is about {}, which the player doesn't hold", Who(), itemId);
+    return slot;
+}
+
+// ---- Hints ----
+
+void HintSystem::PointToObject(int hintID, Text targetname, Text text, Text localeID) {
+    if (PointAtTarget(hintID, targetname))
+        Say(text, localeID);
+}
+
+void HintSystem::ShowGlowHint(int hintID, Text targetname, const std::vector<std::string>& glowpointernames, Text text,
+                              Text localeID) {
+    if (!PointAtTarget(hintID, targetname))
+        return;
+    for (size_t i = 0; i < std::min(glowpointernames.size(), mHintUI->_GlowSpots.size()); i++)
+        Glow(mHintUI->_GlowSpots[i], i < mHintUI->_GlowParticles.size() ? mHintUI->_GlowParticles[i] : nullptr,
+             glowpointernames[i]);
+    Say(text, localeID);
+}
+
+void HintSystem::ShowGlowHint(int hintID, Text targetname, Text glowpointername, Text text, int hintType, Text localeID) {
+    bool shown = hintType == 0   ? PointAtTarget(hintID, targetname)
+                 : hintType == 1 ? PointAtItem(hintID, targetname)
+                                 : Target(glowpointername) && CanPlayerAccesGameHint(hintID);
+    if (!shown)
+        return;
+    Glow(mHintUI->_GlowSpot, mHintUI->_GlowPrticle, glowpointername);
+    if (hintType == 0 || hintType == 1)
+        Say(text, localeID);
+}
+
+void HintSystem::PointInventoryToScene(int hintID, Text targetname, Text itemId, Text text, Text localeID) {
+    if (mTrail.IsRunning())
+        return mHintUI->_HintTrail->Stop();
+    Ref<Object> marker = Target(targetname), slot = SlotOf(itemId);
+    if (!marker || !slot || !CanPlayerAccesGameHint(hintID))
+        return;
+    Inventory::Instance()->ScrollItemToView(itemId);
+    mTrail = Start(FlyTrail(slot->Position(), SceneToHUD(marker->Position())));
+    Say(text, localeID);
+}
+
+void HintSystem::PointToInventoryItem(int hintID, Text itemId, Text text, Text localeID) {
+    if (itemId.empty() ? CanPlayerAccesGameHint(hintID) : PointAtItem(hintID, itemId))
+        Say(text, localeID);
+}
+
+void HintSystem::HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID) {
+    Ref<Object> slot = SlotOf(itemId);
+    if (!slot || !CanPlayerAccesGameHint(hintID))
+        return;
+    Inventory::Instance()->ScrollItemToView(itemId);
+    PointAt(slot->Position());
+    Say(text, localeID);
+}
+
+void HintSystem::PointToBackButton(int hintID, Text text, Text localeID) {
+    if (!CanPlayerAccesGameHint(hintID))
+        return;
+    PointAt(GameHUD::Instance()->HintBackButtonMarker()->Position());
+    Say(text, localeID);
+}
+
+bool HintSystem::PointAtTarget(int hintID, Text targetname) {
+    Ref<Object> marker = Target(targetname);
+    if (!marker || !CanPlayerAccesGameHint(hintID))
+        return false;
+    PointAt(SceneToHUD(marker->Position()));
+    return true;
+}
+
+bool HintSystem::PointAtItem(int hintID, Text itemId) {
+    Ref<Object> slot = SlotOf(itemId);
+    if (!slot || !CanPlayerAccesGameHint(hintID))
+        return false;
+    Inventory::Instance()->ScrollItemToView(itemId);
+    PointIntoSlot(slot);
+    return true;
+}
+
+void HintSystem::HideHint() {
+    if (!mHintUI)
+        return;
+    HideInventoryHintPointer();
+    SetShown(mHintUI->_PointerObject, false);
+    SetShown(mHintUI->_GlowSpot, false);
+    for (const Ref<Object>& spot : mHintUI->_GlowSpots)
+        SetShown(spot, false);
+    if (Ref<GameHUD> hud = GameHUD::Instance())
+        hud->HideHint();
+}
+
+void HintSystem::HideAll() {
+    if (Ref<HintSystem> hints = Instance())
+        hints->HideHint();
+}
+
+void HintSystem::UpdateGameHintButtonState(bool isInteractive) {
+    GameHUD::Instance()->hintButton->SetInteractable(isInteractive);
+}
+
+// ---- Pointer, glow, trail and words ----
+
+void HintSystem::ShowHintPointer() { mHintUI->_PointerObject->SetActive(true); }
+
+void HintSystem::PointAt(Vec2 onHUD) {
+    ShowHintPointer();
+    mHintUI->_PointerObject->SetPosition(onHUD);
+}
+
+void HintSystem::Glow(Ref<Object> spot, Ref<Particles> particles, Text name) {
+    Ref<Object> marker = FindMarker(name);
+    if (!marker || !spot)
+        return;
+    spot->SetActive(true);
+    spot->SetPosition(SceneToHUD(marker->Position()));
+    if (particles)
+        particles->Play();
+}
+
+Routine HintSystem::FlyTrail(Vec2 from, Vec2 to) {
+    auto block = [](bool blocked) {
+        GameScene::Instance()->BlockAllIteraction(blocked);
+        Inventory::Instance()->SetScrollInput(!blocked);
+    };
+    Ref<Object> comet = mHintUI->_HintTrailParticleObject;
+    comet->SetPosition(from);
+    comet->SetActive(true);
+    mHintUI->_HintTrail->Play();
+    block(true);
+    co_await mHintUI->Play(MoveTo(comet, to, hintParticleMoveDuration));
+    comet->SetActive(false);
+    mHintUI->_HintTrailRenderer->Clear();
+    block(false);
+}
+
+std::string HintSystem::GetLocalizedText(Text localizationId, Text defaultText) {
+    std::optional<int> id = BracketedTextId(localizationId);
+    if (!id)
+        LogError("Invalid string id in {}", localizationId);
+    return id ? LocaleString{*id, defaultText}.GetLocalized() : defaultText;
+}
+
+void HintSystem::Say(Text text, Text localeID) {
+    if (text.empty())
+        return;
+    std::string localized = localeID.empty() ? "" : GetLocalizedText(localeID, text);
+    GameHUD::Instance()->ShowHintText(localized.empty() ? text : localized);
+}
+
+// ---- The pointer in a slot ----
+
+void HintSystem::ShowInventoryHintPointer(int slotIndex) {
+    Ref<InventoryUI> strip = Inventory::Instance()->pUI();
+    if (Ref<Object> slot = strip ? strip->GetInventorySlotTransform(slotIndex) : nullptr)
+        PointIntoSlot(slot);
+}
+
+void HintSystem::PointIntoSlot(Ref<Object> slot) {
+    Inventory::Instance()->SetScrollInput(true);
+    Ref<Image> pointer = mHintUI->_InventoryHintPointer;
+    pointer->Owner()->SetParent(slot, Keep::LocalPlacement);
+    pointer->Owner()->SetActive(true);
+    pointer->Owner()->SetLocalPosition({});
+    TweensOf(pointer).Kill();
+    Play(FadeTo(pointer, 1, 0.1f));
+    PlayInventoryHintPointerAnimation(true);
+}
+
+void HintSystem::HideInventoryHintPointer(int) {
+    Ref<Image> pointer = mHintUI ? mHintUI->_InventoryHintPointer : nullptr;
+    if (!pointer || !pointer->Owner()->IsActiveSelf())
+        return;
+    TweensOf(pointer).Kill();
+    Play(FadeTo(pointer, 0, 0.1f, {.complete = [pointer] { pointer->Owner()->SetActive(false); }}));
+    PlayInventoryHintPointerAnimation(false);
+}
+
+void HintSystem::PlayInventoryHintPointerAnimation(bool play) {
+    if (play && (m_AnimComplete || mPulse.IsRunning()))
+        return;
+    Ref<Object> pointer = mHintUI->_InventoryHintPointer->Owner();
+    auto pulsed = [this, pointer](bool done) {
+        m_AnimComplete = done;
+        SetShown(pointer->Child(0), done);
+    };
+    mPulse.Kill();
+    pulsed(false);
+    pointer->SetScale(m_ScaleValue);
+    if (play)
+        mPulse =
+            Play(ScaleTo(pointer, 1, 0.25f, {.loops = 2, .loop = Loop::BackAndForth, .complete = [pulsed] { pulsed(true); }}));
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,179 @@
+#include "Chapter/HUD/Inventory/CraftingIngredientUI.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Chapter/HUD/Hints/HintSystem.h"
+#include "Chapter/HUD/Inventory/CraftingAnim.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Engine/Content/Content.h"
+#include "Engine/Core/Assets/SceneFile.h"
+#include "Flow/EventDispatcher.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(CraftingIngredientUI, ClickedPanel, OnClose, ShowHint)
+
+static constexpr int cHintScene = 100; // takes the place of the scene's number in the ids of recipes' hints
+
+// ---- Opening and closing ----
+
+void CraftingIngredientUI::Enabled() {
+    HintSystem::HideAll();
+    CoverScene(true);
+    closeButton->SetInteractable(true);
+}
+
+void CraftingIngredientUI::Disabled() { CoverScene(false); }
+
+void CraftingIngredientUI::CoverScene(bool covered) {
+    Flow::EventDispatcher::Current().IgnoreEvents(covered);
+    if (Ref<GameScene> scene = GameScene::Instance())
+        scene->BlockAllSceneInput(covered);
+    SetShown(overlayImage, covered);
+}
+
+void CraftingIngredientUI::Initialize(Ref<InventoryItem> item) {
+    DisableCraftingFeedbackPanel();
+    mCurrentCarftingAnim = nullptr;
+    if (mItemToBeCrafted)
+        SetShown(mAnimObjects[mItemToBeCrafted->id], false);
+    mItemToBeCrafted = item;
+    mLoading.Stop();
+    mLoading = Start(ShowBase());
+}
+
+Routine CraftingIngredientUI::ShowBase() {
+    std::string base = mItemToBeCrafted->id, address = mItemToBeCrafted->craftingRecipe->AnimationObject;
+    Ref<Object>& shown = mAnimObjects[base];
+    if (!shown) {
+        std::shared_ptr<SceneFile> file = co_await Content::Load<SceneFile>(address);
+        Ref<CraftingAnim> figure = file && file->Template() ? file->Template()->GetBelow<CraftingAnim>(true) : nullptr;
+        if (!figure || !figure->Get<Skeleton>()) {
+            LogError("{}: {} can't be crafted, since \"{}\" is no figure with a CraftingAnim", Who(), base, address);
+            co_return OnClose(true);
+        }
+        shown = file->Template()->Copy(contentParent);
+    }
+    mCurrentCarftingAnim = shown->GetBelow<CraftingAnim>(true);
+    mCurrentCarftingAnim->Init(Inventory::Instance()->GetCarftingSaveState(base));
+    shown->SetActive(true);
+    ShowHintPrice();
+}
+
+void CraftingIngredientUI::OnClose(bool deselectItem) {
+    if (isCraftingAnimationHappening)
+        return;
+    DisableCraftingFeedbackPanel();
+    Owner()->SetActive(false);
+    GameScene::Instance()->SetUserInput(true);
+    if (deselectItem)
+        Inventory::Instance()->DeSelectAll();
+}
+
+// ---- Ingredients ----
+
+bool CraftingIngredientUI::Accepts(const std::string& itemId) const {
+    Ref<Inventory> inventory = Inventory::Instance();
+    const std::vector<CraftingIngredient>& ingredients = mItemToBeCrafted->craftingRecipe->Ingredients;
+    auto ingredient = std::ranges::find(ingredients, itemId, &CraftingIngredient::itemId);
+    return ingredient != ingredients.end() && inventory->GetItemCollectCount(itemId) >= ingredient->count &&
+           !inventory->WasCraftingIngredientAdded(*mItemToBeCrafted, itemId);
+}
+
+void CraftingIngredientUI::ClickedPanel() {
+    Ref<Inventory> inventory = Inventory::Instance();
+    std::string selected = inventory->SelectedIds();
+    if (selected.empty() || !mCurrentCarftingAnim)
+        return;
+    if (!Accepts(selected))
+        return LogInfo("This item is not part of the recipe for {}", mItemToBeCrafted->id);
+    bool all = inventory->SaveCraftingState(*mItemToBeCrafted, selected);
+    mCurrentCarftingAnim->MakeIngredientVisible(selected);
+    inventory->ConsumeItem(selected); // one unit, also when the recipe asks for several
+    if (all)
+        PlayFinale();
+    Post(key_inventory_refresh);
+}
+
+void CraftingIngredientUI::PlayFinale() {
+    isCraftingAnimationHappening = true;
+    closeButton->SetInteractable(false);
+    Inventory::Instance()->StartTransition();
+    Inventory::Instance()->ConsumeItem(mItemToBeCrafted->id);
+    mCurrentCarftingAnim->_FinalAnimationCompleted.Listen(this, [this] { After(0, [this] { CraftingAnimDone(); }); });
+    mCurrentCarftingAnim->OnAnimationStart.Listen(GameScene::Instance().Get(), &GameScene::SetUserInput);
+    mCurrentCarftingAnim->PlayFinalAnimation();
+}
+
+void CraftingIngredientUI::CraftingAnimDone() {
+    Ref<Inventory> inventory = Inventory::Instance();
+    mAnimObjects[mItemToBeCrafted->id]->Destroy();
+    inventory->EndTransition();
+    inventory->OnCraftingDone(mItemToBeCrafted->id);
+    inventory->AddToInventory(
+        mItemToBeCrafted->craftingRecipe->OutputItemId, true, {}, 1, [this] { OnProcessComplete(); }, false);
+    Post(key_disable_gui_input, false);
+}
+
+void CraftingIngredientUI::OnProcessComplete() {
+    isCraftingAnimationHappening = false;
+    OnClose(true);
+}
+
+// ---- The hint ----
+
+void CraftingIngredientUI::ShowHint() {
+    if (!HasHint() || mHint.IsRunning() || !mCurrentCarftingAnim || isCraftingAnimationHappening)
+        return;
+    Ref<HintSystem> hints = HintSystem::Instance();
+    if (!hints || !hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCarftingAnim->hintID)))
+        return;
+    ShowHintPrice();
+    mHint = Start(ShowCraftingFeedbackTextAndImage());
+}
+
+void CraftingIngredientUI::ShowHintPrice() {
+    if (Ref<HintSystem> hints = HintSystem::Instance())
+        hints->ShowPriceIn(*Owner(), hints->GetID(cHintScene, mCurrentCarftingAnim->hintID));
+}
+
+Routine CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {
+    Ref<Inventory> inventory = Inventory::Instance();
+    std::string& names = craftingFeedbackText->_Text;
+    for (const CraftingIngredient& ingredient : mItemToBeCrafted->craftingRecipe->Ingredients) {
+        Ref<InventoryItem> item = inventory->GetItem(ingredient.itemId);
+        if (!item || inventory->WasCraftingIngredientAdded(*mItemToBeCrafted, item->id))
+            continue;
+        names += (names.empty() ? "" : " + ") + item->_Name.GetLocalized();
+        mCurrentCarftingAnim->ShowIngridientHint(item->id, true);
+    }
+    craftingFeedbackPanel->Owner()->SetActive(true);
+    mSequence = Play(Sequence()
+                         .Append(FeedbackHeightTo(valueToMove, tweenDuration))
+                         .Interval(onScreenDuration)
+                         .Append(FeedbackHeightTo(0, tweenDuration / 2)));
+    co_await mSequence;
+    DisableCraftingFeedbackPanel();
+}
+
+Tween CraftingIngredientUI::FeedbackHeightTo(float height, float seconds) const {
+    return Sequence()
+        .Append(SizeTo(craftingFeedbackPanel, {craftingFeedbackPanel->Size().x, height}, seconds))
+        .Join(SizeTo(craftingFeedbackTextObject, {craftingFeedbackTextObject->Size().x, height}, seconds));
+}
+
+void CraftingIngredientUI::DisableCraftingFeedbackPanel() {
+    if (!HasHint())
+        return;
+    mHint.Stop();
+    mSequence.Kill();
+    craftingFeedbackPanel->Owner()->SetActive(false);
+    for (const Ref<UIRect>& rect : {craftingFeedbackPanel, craftingFeedbackTextObject})
+        rect->SetSize({rect->Size().x, 0});
+    craftingFeedbackText->_Text.clear();
+    if (mCurrentCarftingAnim)
+        for (const CraftingAnim::IngredientData& ingredient : mCurrentCarftingAnim->_ingredients)
+            mCurrentCarftingAnim->HideIngredientHint(ingredient.itemId);
+}
+
+} // namespace Quarrow::Common

@@ -1,0 +1,46 @@
+#include "Chapter/HUD/Inventory/InventorySlotImage.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Chapter/HUD/Inventory/InventoryData.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(InventorySlotImage, OnClicked)
+
+void InventorySlotImage::SetImage(const InventoryItem& item, Ref<Sprite> spr, int itemCountInSet) {
+    mCollectedCount++;
+    craftingItemIcon->SetActive(item.isCrafted);
+    inspectItemIcon->SetActive(item.inspectable);
+    text->_Text = item.isMultipart && itemCountInSet > 0 ? fmt::format("{}/{}", mCollectedCount, itemCountInSet) : "";
+    if (!item.isMultipart)
+        ClearImages();
+    AddImage(spr);
+}
+
+void InventorySlotImage::AddImage(Ref<Sprite> inSprite) {
+    if (!inSprite)
+        return;
+    Ref<Object> copy = mImages.emplace_back(image->Owner()->Copy(imageParent));
+    copy->Get<Image>()->_Sprite = inSprite;
+    copy->SetActive(true);
+}
+
+void InventorySlotImage::ClearImages() {
+    for (const Ref<Object>& copy : std::exchange(mImages, {}))
+        copy->Destroy();
+}
+
+void InventorySlotImage::UpdateDisplay(int collectCount) { countText->_Text = fmt::format("X{}", collectCount); }
+
+void InventorySlotImage::RReset(bool clearImages) {
+    mCollectedCount = 0;
+    text->_Text = countText->_Text = "";
+    for (const Ref<Object>& mark : {craftingItemIcon, inspectItemIcon, selectedImage})
+        mark->SetActive(false);
+    if (clearImages)
+        ClearImages();
+}
+
+void InventorySlotImage::OnClicked() { Post(key_inventory_item_selected, SlotIndex); }
+
+} // namespace Quarrow::Common

@@ -1,0 +1,181 @@
+#include "Chapter/HUD/Inventory/InventoryUI.h"
+
+#include "App/Base/GameMessageKeys.h"
+#include "Chapter/HUD/Inventory/CraftingIngredientUI.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
+#include "Chapter/HUD/Inventory/InventorySlotImage.h"
+#include "Engine/UI/LayoutGroup.h"
+
+namespace Quarrow::Common {
+
+COMPONENT(InventoryUI, ClickInspectBG, HideCraftingPanel, ScrollByRows, DisableScrollInput, EnableScrollInput)
+
+static constexpr int cRows = 4; // that are seen at once
+
+Vec2 SceneToHUD(Vec2 world) { return Camera::UI()->ScreenToWorld(Camera::Main()->WorldToScreen(world)); }
+
+Ref<InventorySlotImage> InventoryUI::ItemSlotUI::image() const { return _transform->Owner()->GetBelow<InventorySlotImage>(true); }
+
+void InventoryUI::Initialize(Ref<Inventory> inventory) {
+    SetInventory(inventory);
+    for (std::vector<ItemSlotUI>* slots : {&_ItemSlots, &_SpecialItemSlot})
+        std::erase_if(*slots, [](const ItemSlotUI& entry) { return !entry._transform || !entry.image(); });
+    ShowStrip();
+}
+
+// ---- Mini-games ----
+
+void InventoryUI::Enabled() {
+    Observe(key_MiniGame_Loading, &InventoryUI::MiniGameLoading);
+    Observe(key_MiniGame_Closed, &InventoryUI::MiniGameClosed);
+}
+
+void InventoryUI::MiniGameLoading(const std::string&) {
+    mIsBehindMiniGame = true;
+    ShowStrip();
+}
+
+void InventoryUI::MiniGameClosed() {
+    mIsBehindMiniGame = false;
+    ShowStrip();
+}
+
+// The strip is hidden while a board is open, but shown while an item flies to it, such as the board's reward.
+void InventoryUI::ShowStrip() {
+    mRaycaster->Owner()->SetActive(mInventory && (!mIsBehindMiniGame || mMovingItem->Owner()->IsActiveSelf()));
+}
+
+// ---- Slots ----
+
+// The list ends after the first free slot, so that it never scrolls to where there is nothing to see.
+void InventoryUI::ArrangeSlots(int occupied) {
+    mOccupied = occupied;
+    std::ranges::sort(_ItemSlots, {}, [](const ItemSlotUI& entry) { return entry.image()->SlotIndex; });
+    for (int index = 0; const ItemSlotUI& entry : _ItemSlots) {
+        entry._transform->Owner()->SetActive(index < cRows || index <= occupied);
+        entry._transform->Owner()->SetSiblingIndex(index++);
+    }
+    if (Ref<LayoutGroup> layout = contentParent->Get<LayoutGroup>(); layout && layout->IsActive())
+        layout->Arrange();
+    ScrollTo(contentParent->AnchoredPosition().y);
+}
+
+Ref<Object> InventoryUI::GetInventorySlotTransform(int slotIndex) const {
+    return slotIndex >= 0 && slotIndex < std::ssize(_ItemSlots) ? _ItemSlots[slotIndex].image()->Owner() : nullptr;
+}
+
+void InventoryUI::SelectSlot(Ref<InventorySlotImage> slot) {
+    if (!slot || slot == mCachedSlotImage)
+        return;
+    ResetSelection();
+    mCachedSlotImage = slot;
+    Highlight(true);
+    Reveal(*slot);
+}
+
+void InventoryUI::ResetSelection() {
+    if (mCachedSlotImage)
+        Highlight(false);
+    mCachedSlotImage = nullptr;
+}
+
+void InventoryUI::Highlight(bool on) {
+    mCachedSlotImage->OnSelected(on);
+    if (Ref<SortingGroup> group = mCachedSlotImage->Get<SortingGroup>())
+        group->_Order = on; // drawn over its neighbours, as it may grow
+    if (showSlotScaleOnSelect)
+        Play(ScaleTo(mCachedSlotImage->Owner(), on ? slotSelectedScale : Vec2{1, 1}, 0.05f));
+}
+
+// ---- The flight ----
+
+Routine InventoryUI::AddToInventory(Ref<Sprite> picture, std::optional<Vec2> start, Ref<Object> slot, float inMoveDuration) {
+    Ref<Object> flying = mMovingItem->Owner();
+    flying->SetActive(true);
+    ShowStrip();
+    DisableScrollInput();
+    if (slot)
+        Reveal(*slot->Get<InventorySlotImage>());
+    mMovingItem->_Sprite = picture;
+    mMovingItem->SetEnabled(picture);
+    if (picture)
+        flying->Get<UIRect>()->SetSize(picture->Size() * 100); // the size in pixels
+    flying->SetPosition(start ? SceneToHUD(*start) : mScreenCenter->Position());
+    co_await StartTranslation(inMoveDuration);
+    co_await ReachedCenter(slot ? slot : flying, inMoveDuration);
+
+    EnableScrollInput();
+    flying->SetActive(false);
+    ShowStrip();
+}
+
+TweenTicket InventoryUI::StartTranslation(float seconds) {
+    mMovingItem->Owner()->SetScale(0.1f);
+    Play(ScaleTo(mMovingItem->Owner(), 1, seconds));
+    return Play(MoveTo(mMovingItem->Owner(), mScreenCenter->Position(), seconds));
+}
+
+TweenTicket InventoryUI::ReachedCenter(Ref<Object> goal, float seconds) {
+    Play(SizeTo(mMovingItem->Get<UIRect>(), {100, 100}, seconds));
+    return Play(MoveTo(mMovingItem->Owner(), goal->Position(), seconds));
+}
+
+void InventoryUI::ShowCollectionParticle(Vec2 inScene) {
+    if (!collectionParticle)
+        return;
+    collectionParticle->Owner()->Parent()->SetPosition(SceneToHUD(inScene));
+    collectionParticle->Clear();
+    collectionParticle->Play();
+}
+
+// ---- Scrolling ----
+
+void InventoryUI::ScrollTo(float y) {
+    float farthest = std::max(contentParent->Size().y - cRows * itemHeight, 0.f);
+    contentParent->SetAnchoredPosition({contentParent->AnchoredPosition().x, std::clamp(std::round(y), 0.f, farthest)});
+}
+
+void InventoryUI::ScrollByRows(int rows) {
+    ScrollToView(static_cast<int>(std::round(contentParent->AnchoredPosition().y / itemHeight)) + rows);
+}
+
+// An item counts as hidden when more than half of it is.
+void InventoryUI::LateFrame() {
+    float top = std::round(contentParent->AnchoredPosition().y / itemHeight);
+    SetShown(_MoreAbove, top > 0);
+    SetShown(_MoreBelow, top + cRows < mOccupied);
+}
+
+// Scrolls only as far as needed to show the slot.
+void InventoryUI::Reveal(const InventorySlotImage& slot) {
+    if (float top = itemHeight * slot.SlotIndex; slot.SlotIndex >= 0)
+        ScrollTo(std::clamp(contentParent->AnchoredPosition().y, top - (cRows - 1) * itemHeight, top));
+}
+
+void InventoryUI::ScrollToViewOnConsumeItem(int index, bool scrollHalfOfItemMore) {
+    ScrollTo((itemHeight - (scrollHalfOfItemMore ? 20 : 0)) * index);
+}
+
+bool InventoryUI::IsScrollViewAtTop() const { return contentParent->AnchoredPosition().y <= 25; }
+
+void InventoryUI::SetScrollInput(bool on) { mRaycaster->_BlocksPointer = scrollRect->_Vertical = on; }
+
+// ---- The panels ----
+
+void InventoryUI::ShowCraftingPanel(Ref<InventoryItem> baseItem) {
+    if (!baseItem->isCrafted)
+        return;
+    mCraftingScript->Owner()->SetActive(true);
+    mCraftingScript->Initialize(baseItem);
+}
+
+void InventoryUI::HideCraftingPanel(bool deselectItem) { mCraftingScript->OnClose(deselectItem); }
+bool InventoryUI::IsCrafting() const { return mCraftingScript->IsOpen(); }
+bool InventoryUI::GetCraftingAnimationState() const { return mCraftingScript->GetCraftingAnimationState(); }
+
+void InventoryUI::ClickInspectBG() {
+    mInventory->HideExpanedView();
+    mInventory->DeSelectAll();
+}
+
+} // namespace Quarrow::Common

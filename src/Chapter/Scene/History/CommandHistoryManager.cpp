@@ -1,0 +1,310 @@
+#include "Chapter/Scene/History/CommandHistoryManager.h"
+
+#include "App/PlayerData/UserGameData.h"
+#include "Chapter/Events/EventHandlers.h"
+#include "Chapter/SceneObjects/SceneObject.h"
+#include "Engine/Data/DataFolder.h"
+#include "Engine/Data/Record.h"
+#include "Flow/Commands/Conditions.h"
+#include "Flow/Commands/Menu.h"
+#include "Flow/Commands/Portrait.h"
+#include "Flow/Commands/Say.h"
+#include "Flow/Commands/StoredVariables.h"
+#include "Flow/Dialogue/SayDialog.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+namespace Storyflow::Extension {
+
+using Flow::Block;
+using Flow::BlockSignals;
+using Flow::Command;
+
+COMPONENT(CommandHistoryManager, Load, Save, ClearHistory)
+
+void CommandHistoryManager::FindFlowchart() {
+    if (!flowchart)
+        flowchart = Get<Flow::Flowchart>();
+    if (!flowchart)
+        return LogError("{} has no flowchart", Who());
+    if (savekey.empty())
+        savekey = flowchart->LocalizationId();
+    commandHistory.flowchartName = savekey;
+}
+
+void CommandHistoryManager::UseFreeKey(std::set<std::string>& taken) {
+    FindFlowchart();
+    std::string wanted = savekey;
+    for (int number = 2; !taken.insert(savekey).second; number++)
+        savekey = fmt::format("{}-{}", wanted, number);
+    commandHistory.flowchartName = savekey;
+}
+
+// It also listens while it is inactive: a story may switch off a room with the flowchart that is in it, which ends the blocks.
+void CommandHistoryManager::Created() {
+    FindFlowchart();
+    BlockSignals& signals = BlockSignals::Current();
+    signals.started.Listen(this, &CommandHistoryManager::OnBlockStart);
+    signals.ended.Listen(this, &CommandHistoryManager::OnBlockEnd);
+    signals.aboutToExecute.Listen(this, &CommandHistoryManager::OnCommandExecute);
+    signals.executed.Listen(this, &CommandHistoryManager::OnCommandExecuted);
+    UserGameData::Instance()->SceneStateSaved.Listen(this, &CommandHistoryManager::Save);
+}
+
+void CommandHistoryManager::Enabled() {
+    if (std::exchange(mResumesWhenEnabled, false))
+        After(0, [this] { ResumefromSave({this}); });
+}
+
+// ---- The save ----
+
+std::string CommandHistoryManager::GetFullFilePath(const std::string& key) const {
+    return UserGameData::Instance()->FlowFolder() + "/" + key + ".json";
+}
+
+std::optional<std::string> CommandHistoryManager::Stored(const std::string& key) const {
+    const SaveData* save = UserGameData::Instance()->pSceneData();
+    if (save && save->storyHistories.contains(key))
+        return save->storyHistories.at(key);
+    return DataFolder::Current().Read(GetFullFilePath(key));
+}
+
+bool CommandHistoryManager::SaveDataExists(const std::string& key) const { return Stored(key).has_value(); }
+
+void CommandHistoryManager::Delete(const std::string& key) const {
+    if (SaveData* save = UserGameData::Instance()->pSceneData())
+        save->storyHistories.erase(key);
+    DataFolder::Current().Delete(GetFullFilePath(key));
+}
+
+void CommandHistoryManager::Load() {
+    After(0, [this] { LoadSavedGame(savekey); });
+}
+
+bool CommandHistoryManager::LoadSavedGame(const std::string& key) {
+    Loaded = true;
+    return ReadSaveHistory(key);
+}
+
+bool CommandHistoryManager::ReadSaveHistory(const std::string& key) {
+    std::optional<std::string> text = Stored(key);
+    std::optional<CommandHistory> read = text ? FromJson<CommandHistory>(*text) : std::nullopt;
+    if (!read || !read->executingBlocks)
+        return false;
+    mSaved = std::move(read);
+    return true;
+}
+
+void CommandHistoryManager::Save() {
+    if (mHasResumed)
+        WriteSaveHistory(savekey);
+}
+
+static bool IsAsking(const Block& block) { return block.ActiveCommand().As<Flow::Menu>() && !block.Called(); }
+
+// Its line or question is shown, or that of a block for which it waits. At the next visit it has to come first again.
+static bool IsTalking(const Block& block) {
+    Ref<Flow::SayDialog> dialog = Flow::SayDialog::GetSayDialog();
+    return IsAsking(block) || (dialog && dialog->ShownFor() && dialog->ShownFor() == block.ActiveCommand()) ||
+           (block.Called() && IsTalking(*block.Called()));
+}
+
+// A block isn't always repeated from its present command on. It doesn't call again what has ended already. And who leaves at a
+// question has to read its line again, and not only the choices.
+static void CorrectPlace(BlockData& entry, const Block& block) {
+    Ref<Block> called = block.Called();
+    int line = entry.previousSayCommand;
+    entry.called = called && called->IsExecuting() ? called->ItemId() : 0;
+    entry.next = block.Next();
+    if (called && !entry.called)
+        entry.ResumeAt(entry.next);
+    else if (IsAsking(block) && block.Commands().At(line).As<Flow::Say>() &&
+             Flow::Signpost::Follow(block, line + 1) == block.ActiveCommand()->CommandIndex())
+        entry.ResumeAt(line);
+    for (const CommandData& step : entry.commandList)
+        if (Ref<Block> its = block.GetFlowchart()->GetBlock(step.blockId))
+            entry.marks[step.blockId] = its->Commands().mMarks;
+}
+
+void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
+    SaveData* save = UserGameData::Instance()->pSceneData();
+    if (!save)
+        return;
+    CommandHistory history = commandHistory;
+    std::vector<Ref<Block>> blocks = flowchart->Blocks();
+    std::erase_if(blocks, [this](const Ref<Block>& block) { return !IsRecorded(*block); });
+    // In the order of the events, because the blocks resume in this order.
+    AddDueBlocks<MiniGameCompletedHandler>(blocks, history);
+    AddDueBlocks<MiniGameStartClosingHandler>(blocks, history);
+    AddDueBlocks<MiniGameClosedHandler>(blocks, history);
+    AddDueBlocks<PopupClosed>(blocks, history);
+    for (const Ref<Block>& block : blocks)
+        if (BlockData* entry = history.Find(block->ItemId())) {
+            CorrectPlace(*entry, *block);
+            KeepChanges(*entry);
+            if (IsTalking(*block))
+                std::rotate(history.executingBlocks->data(), entry, entry + 1);
+            history.executingBlocks->insert(history.executingBlocks->end(), block->TurnsLeft(), {.blockId = block->ItemId()});
+        }
+    for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))
+        if (menu->WasChosen)
+            history.chosen.push_back(menu->ItemId());
+    save->storyHistories[key] = ToJson(history);
+}
+
+template <class Handler>
+void CommandHistoryManager::AddDueBlocks(const std::vector<Ref<Block>>& blocks, CommandHistory& history) {
+    for (const Ref<Block>& block : blocks)
+        if (std::ranges::any_of(block->Owner()->GetAll<Handler>(), &Handler::IsDue))
+            history.Add({.blockId = block->ItemId()});
+}
+
+static bool IsPlain(const Flow::Variable& value) {
+    return value.As<bool>() || value.As<int>() || value.As<float>() || value.As<std::string>();
+}
+
+// The block goes on from the present values of the variables that it has set. For others than these types, it repeats what it
+// has done.
+void CommandHistoryManager::KeepChanges(BlockData& entry) const {
+    for (auto& [name, value] : entry.changed)
+        if (auto variable = flowchart->variables.find(name); variable != flowchart->variables.end())
+            value = variable->second;
+    std::erase_if(entry.changed, [](const auto& change) { return !IsPlain(change.second); });
+}
+
+Ref<Command> CommandHistoryManager::CommandOf(const CommandData& step) const {
+    Ref<Block> block = flowchart->GetBlock(step.blockId);
+    return block ? block->Commands().At(step.commandIndex) : nullptr;
+}
+
+// ---- Resuming ----
+
+void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryManager>>& managers) {
+    Places places;
+    for (const Ref<CommandHistoryManager>& manager : managers) {
+        LogInfo("Resume flow from save {}", manager->Owner()->Name());
+        manager->TakeOverSave(places);
+    }
+    // A step that was done again may have brought back an item that the player has taken since.
+    for (const Ref<Quarrow::Common::SceneObject>& object : World::Current().FindComponents<Quarrow::Common::SceneObject>(true))
+        object->PutAwayIfUsed();
+    Block::Resume(places);
+}
+
+// An update may have added and removed commands.
+static void FollowCommands(BlockData& entry, const Block& block) {
+    for (const auto& [id, marks] : entry.marks)
+        if (Ref<Block> its = block.GetFlowchart()->GetBlock(id))
+            entry.Update(id, its->Commands().mMarks);
+    if (int question = entry.ResumeIndex(); block.Commands().At(question).As<Flow::Menu>())
+        while (entry.next > question && block.Commands().At(entry.next).As<Flow::Menu>())
+            entry.next++; // a choice that is new in the question
+}
+
+// The saved blocks enter the record before any of them runs, so that a save by the first doesn't lose the others.
+void CommandHistoryManager::TakeOverSave(Places& places) {
+    if (!IsActive()) {
+        mResumesWhenEnabled = true;
+        return;
+    }
+    mHasResumed = true;
+    std::optional<CommandHistory> saved = std::exchange(mSaved, std::nullopt);
+    if (!saved)
+        return;
+    if (!commandHistory.executingBlocks)
+        ClearHistory(); // a record without this list would be ignored at the next visit, with its variables
+    std::set<std::string> restored;
+    auto setBack = [&](const auto& values) {
+        for (const auto& [name, value] : values) {
+            flowchart->Set(name, value);
+            KeepVariable(name, commandHistory);
+            restored.insert(name);
+        }
+    };
+    setBack(saved->bools);
+    setBack(saved->ints);
+    setBack(saved->floats);
+    setBack(saved->strs);
+    for (BlockData& entry : *saved->executingBlocks) {
+        Ref<Block> block = flowchart->GetBlock(entry.blockId);
+        if (!block) { // only another version of the chapter has it. There it goes on
+            commandHistory.Add(entry);
+            continue;
+        }
+        if (!block->IsActive() || !IsRecorded(*block))
+            continue;
+        FollowCommands(entry, *block);
+        commandHistory.Add(entry);
+        places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
+        // What it had set up has ended with the last visit, so it is set up again.
+        for (const CommandData& step : entry.commandList)
+            if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit()) {
+                for (const std::string& name : VariablesSetBy(*command))
+                    if (restored.contains(name)) // saves of older versions have no "changed"
+                        entry.changed.try_emplace(name, flowchart->variables[name]);
+                Guard(command, [&] { command->Act(); });
+            }
+        for (const auto& [name, value] : entry.changed)
+            flowchart->variables[name] = value;
+    }
+    commandHistory.chosen = saved->chosen;
+    for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))
+        menu->WasChosen = std::erase(commandHistory.chosen, menu->ItemId()); // others are those of another version
+}
+
+// ---- Recording ----
+
+void CommandHistoryManager::OnBlockStart(Ref<Block> block) {
+    if (IsRecorded(*block))
+        commandHistory.Add({.blockId = block->ItemId()});
+}
+
+void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
+    const BlockData* ended = EntryOf(*block);
+    if (!ended)
+        return;
+    // What it has set up is now up to the block that has called it.
+    for (const Ref<Block>& caller : flowchart->Blocks())
+        if (BlockData* entry = caller->Called() == block ? EntryOf(*caller) : nullptr) {
+            std::ranges::for_each(ended->commandList, [&](const CommandData& step) { entry->Add(step); });
+            entry->changed.insert(ended->changed.begin(), ended->changed.end());
+        }
+    commandHistory.Remove(block->ItemId());
+}
+
+void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> command, int index, int) {
+    BlockData* entry = EntryOf(*block);
+    if (!entry)
+        return;
+    if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>())
+        return KeepVariable(save->variable, commandHistory);
+    if (command.As<Flow::Say>())
+        entry->previousSayCommand = index;
+    if (command.As<Flow::Portrait>())
+        entry->portraitCommand = index;
+    entry->Add({.blockId = entry->blockId, .commandIndex = index, .executing = command->IsRepeatedOnResume()});
+    for (const std::string& name : VariablesSetBy(*command))
+        entry->changed[name];
+}
+
+void CommandHistoryManager::OnCommandExecuted(Ref<Block> block, Ref<Command>, int index, int) {
+    if (BlockData* entry = EntryOf(*block))
+        entry->Finish(index);
+}
+
+void CommandHistoryManager::KeepVariable(const std::string& name, CommandHistory& history) const {
+    auto variable = flowchart->variables.find(name);
+    if (variable == flowchart->variables.end())
+        return;
+    auto keepIn = [&]<class T>(std::map<std::string, T>& values) {
+        if (const T* value = variable->second.template As<T>())
+            values[name] = *value;
+    };
+    keepIn(history.bools);
+    keepIn(history.ints);
+    keepIn(history.floats);
+    keepIn(history.strs);
+}
+
+} // namespace Storyflow::Extension

@@ -1,0 +1,41 @@
+#include "Chapter/Scene/History/SceneFlowcharts.h"
+
+#include "Chapter/Events/EventHandlers.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Scene/History/CommandHistoryManager.h"
+#include "Chapter/Views/GameView.h"
+
+#include <algorithm>
+
+namespace Quarrow::Common {
+
+using Storyflow::Extension::CommandHistoryManager;
+
+COMPONENT(SceneFlowcharts, Load)
+
+Routine SceneFlowcharts::Resume() {
+    std::erase(_Histories, nullptr);
+    if (_Histories.empty())
+        _Histories = World::Current().FindComponents<CommandHistoryManager>(true);
+    std::set<std::string> keys;
+    for (const Ref<CommandHistoryManager>& history : _Histories) {
+        history->UseFreeKey(keys);
+        history->Load();
+    }
+    for (bool wasReady = false; !wasReady;) {
+        wasReady = IsReady();
+        co_await Seconds(0.5);
+    }
+    IsDone = true;
+    AboutToResume.Raise();
+    CommandHistoryManager::ResumefromSave(_Histories);
+    Storyflow::Extension::LevelReady::NotifyEventHandlers();
+}
+
+// Also waits for the view's pictures, because a resumed story may open a close-up or a board at once.
+bool SceneFlowcharts::IsReady() const {
+    Ref<GameView> view = GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr;
+    return (!view || view->IsLoaded()) && std::ranges::all_of(_Histories, [](const auto& history) { return history->Loaded; });
+}
+
+} // namespace Quarrow::Common

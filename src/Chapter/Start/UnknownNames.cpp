@@ -1,0 +1,59 @@
+#include "Chapter/Start/UnknownNames.h"
+
+#include "App/Economy/PuzzleCard.h"
+#include "Chapter/Events/EventHandlers.h"
+#include "Chapter/HUD/Inventory/Inventory.h"
+#include "Chapter/SceneObjects/ItemDropZone.h"
+#include "Chapter/Story/ConditionExt.h"
+#include "Chapter/Views/MiniGameView.h"
+#include "Flow/Commands/Conditions.h"
+#include "Flow/Localizable.h"
+
+#include <set>
+
+namespace Quarrow::Common {
+
+using namespace Storyflow::Extension;
+
+template <class T> static std::vector<Ref<T>> All() { return World::Current().FindComponents<T>(true); }
+
+void WarnOfUnknownNames() {
+    for (const Ref<Flow::If>& question : All<Flow::If>())
+        for (const std::string& condition : question->conditions)
+            question->GetFlowchart()->Holds(condition); // warns of variables
+
+    std::set<std::string> texts;
+    for (const Ref<Flow::Localizable>& text : All<Flow::Localizable>())
+        if (Ref<Flow::Command> command = text.As<Flow::Command>())
+            if (command->id != 0 && !texts.insert(text->GetStringId()).second)
+                LogWarning("{}: another text has the id {} too", command->Who(), command->id);
+
+    std::set<std::string> boards;
+    for (const Ref<MiniGameView>& board : All<MiniGameView>())
+        if (Ref<IMiniGame> game = board->Game())
+            boards.insert(game->pId());
+
+    auto check = [&](const Component& user, const std::string& id) {
+        std::string item = id.substr(0, id.find(',')); // "left,right" are selected parts of a set
+        // A mini-game of another scene is known by its card.
+        if (!id.empty() && !boards.contains(id) && !Inventory::Instance()->GetItem(item) && !PuzzleCard::Find(id))
+            LogWarning("{}: there is no item or mini-game {}", user.Who(), id);
+    };
+    auto checkHandlers = [&](const auto& handlers) {
+        for (const auto& handler : handlers)
+            check(*handler, handler->gameToHandle);
+    };
+    checkHandlers(All<MiniGameCompletedHandler>());
+    checkHandlers(All<MiniGameStartClosingHandler>());
+    checkHandlers(All<MiniGameClosedHandler>());
+    for (const Ref<ItemDropZone>& zone : All<ItemDropZone>())
+        check(*zone, zone->_ExpectedItemId);
+    using enum Parameter;
+    const std::set about{INVENTORY_ITEM_COLLECTED, INVENTORY_ITEM_CONSUMED, INVENTORY_ITEM_SELECTED, MINIGAME_COMPLETED};
+    for (const Ref<ConditionExt>& question : All<ConditionExt>())
+        for (const ConditionExtExpression& expression : question->m_Conditions)
+            if (about.contains(expression.parameter)) // the others don't read the id, or take it for a close-up's name
+                check(*question, expression.itemId);
+}
+
+} // namespace Quarrow::Common

@@ -8,12 +8,11 @@
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/Events/EventHandlers.h"
 #include "Chapter/HUD/FeedbackUI.h"
+#include "Chapter/HUD/Hints/HintSystem.h"
 #include "Chapter/HUD/Hints/HintTweening.h"
 #include "Chapter/HUD/Hints/HintUI.h"
 #include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/HUD/Inventory/InventoryUI.h"
-#include "Chapter/Scene/GameScene.h"
-#include "Chapter/Views/GameView.h"
 #include "Flow/EventDispatcher.h"
 
 namespace Quarrow::Common {
@@ -56,7 +55,8 @@ void GameHUD::BackButton() {
         return;
     PlayBackbuttonClickAudio();
     Flow::Flowchart::BroadcastStoryMessage("back_button_pressed");
-    GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+    HideFeedback();
+    HintSystem::HideAll();
 }
 
 // While the view changes, the story ignores events. A hint would still be about the view that is being left, and cost stars.
@@ -92,6 +92,18 @@ void GameHUD::OnDisableGUIInput(bool disable) {
     mCanvasGroup->_Interactable = !disable;
 }
 
+void GameHUD::BlockScene(bool blocked) {
+    if (Ref<GameHUD> hud = Instance())
+        SetShown(hud->_SceneBlocker, blocked);
+}
+
+void GameHUD::HideFeedback(std::function<void()> complete) {
+    if (Ref<FeedbackUI> banner = Instance() ? Instance()->_FeedbackUIRef : nullptr; banner && banner->IsShown())
+        banner->Hide(std::move(complete));
+    else if (complete)
+        complete();
+}
+
 // ---- Mini-games ----
 
 void GameHUD::MiniGameLoading(const std::string&) {
@@ -103,9 +115,6 @@ void GameHUD::MiniGameLoading(const std::string&) {
 void GameHUD::ShowingMiniGame(const std::string&) { mCanvasGroup->_Interactable = true; }
 
 void GameHUD::CloseMiniGameHUD() {
-    Ref<GameScene> scene = GameScene::Instance();
-    if (Ref<GameView> view = scene->CurrentActiveGameView)
-        HandleBackButtonMsg(!view->_AllowBackButton && !scene->IsZoomedIn()); // it is the only way out of a zoom
     gameHudPanel->SetActive(true);
     UpdatePlayerStarCount();
 }
@@ -192,7 +201,7 @@ int GameHUD::GetWordCount(const std::string& text) {
 void GameHUD::ShowHintText(const std::string& text) {
     int words = GetWordCount(text);
     _HintCloseButton->SetInteractable(true);
-    GameScene::Instance()->OnFeedbackCloseButtonClick();
+    HideFeedback();
     mHintTweeningObject->OnShowHintButtonClick(text, words <= 3 ? 2 : words <= 8 ? 4 : 6, words);
 }
 

@@ -55,6 +55,8 @@ public:
     void PlayBackbuttonClickAudio();
     void PlayUIButtonAudio();
     void SetCharacterImage(Ref<Sprite> sprite);
+    static void BlockScene(bool blocked);                          // does nothing without a HUD
+    static void HideFeedback(std::function<void()> complete = {}); // completes at once if there is no banner to hide
     Ref<Button> pStoreOpenButton() const { return addStarButton; }
     Ref<HintUI> HintUIRef() const { return _HintUIRef; }
     Ref<Object> HintBackButtonMarker() const { return _HintBackButtonMarker ? _HintBackButtonMarker : backButton->Owner(); }

@@ -36,6 +36,7 @@ COMPONENT(GameScene, OnChapterComplete, LogChapterMidpointEvent, SetViewId, SetP
 void GameScene::Enabled() {
     Observe(key_UI_backButton, &GameScene::HandleBackButton);
     Observe(key_SubSceneLoaded, &GameScene::SubSceneLoaded);
+    Observe(key_MiniGame_Closed, &GameScene::MiniGameClosed);
     // The last chapter may have been left at any moment.
     Flow::EventDispatcher::Current().IgnoreEvents(false);
     CollectibleObject::InCollection() = false;
@@ -160,6 +161,11 @@ int GameScene::GetState_MultiStateObject(const std::string& objectName) const {
 
 void GameScene::HandleBackButton(bool hide) { Post(key_GameHideBackButton, hide); }
 
+void GameScene::MiniGameClosed() {
+    if (CurrentActiveGameView)
+        HandleBackButton(!CurrentActiveGameView->_AllowBackButton && !IsZoomedIn()); // it is the only way out of a zoom
+}
+
 static void HideLoadingScreen() {
     if (Ref<LoadingScreen> screen = LoadingScreen::Instance())
         screen->Hide();
@@ -225,6 +231,8 @@ void GameScene::SetView(Ref<GameView> view) {
         SubSceneLoaded(); // the story may have shown the loading screen
     }
     CurrentActiveGameView = view;
+    if (Ref<HintSystem> hints = HintSystem::Instance())
+        hints->CurrentView = view->Owner();
 }
 
 void GameScene::SetViewId(const std::string& id) { UserGameData::Instance()->SetNextViewIDExplicit(id); }
@@ -305,10 +313,7 @@ void GameScene::OnPopupClosed(Ref<ScenePopUp> popup) { std::erase(mPopUps, popup
 
 void GameScene::SetUserInput(bool status) { Pointer::Current().SetSceneInput(status); }
 
-void GameScene::BlockAllSceneInput(bool block) {
-    if (Ref<GameHUD> hud = GameHUD::Instance())
-        SetShown(hud->_SceneBlocker, block);
-}
+void GameScene::BlockAllSceneInput(bool block) { GameHUD::BlockScene(block); }
 
 void GameScene::BlockAllIteraction(bool block) {
     BlockAllSceneInput(block);
@@ -321,24 +326,18 @@ void GameScene::DisablePuzzleResetAndBackButton(bool resetButton, bool backButto
 
 // ---- The feedback banner ----
 
-static Ref<FeedbackUI> Banner() { return GameHUD::Instance() ? GameHUD::Instance()->_FeedbackUIRef : nullptr; }
-
 void GameScene::ShowFeedback(const std::string& text, std::function<void()> complete) {
-    if (!Banner() || Banner()->IsShown()) {
+    Ref<FeedbackUI> banner = GameHUD::Instance() ? GameHUD::Instance()->_FeedbackUIRef : nullptr;
+    if (!banner || banner->IsShown()) {
         if (complete)
             complete();
         return;
     }
     HintSystem::HideAll();
-    Banner()->Show(text, std::move(complete));
+    banner->Show(text, std::move(complete));
 }
 
-void GameScene::HideFeedback(std::function<void()> onComplete) {
-    if (Banner() && Banner()->IsShown())
-        Banner()->Hide(std::move(onComplete));
-    else if (onComplete)
-        onComplete();
-}
+void GameScene::HideFeedback(std::function<void()> onComplete) { GameHUD::HideFeedback(std::move(onComplete)); }
 
 void GameScene::CloseHitsAndFeedbackOnBackButtonClick() {
     OnFeedbackCloseButtonClick();

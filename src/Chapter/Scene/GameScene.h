@@ -111,6 +111,7 @@ private:
     void AppFocus(bool focused) override;
     void AppQuitting() override { AppFocus(false); }
     void HandleBackButton(bool hide);
+    void MiniGameClosed();
     void SubSceneLoaded();
     Routine WaitForSave();
 

@@ -32,7 +32,10 @@ void ChapterCommon::Initialize() {
     Ref<GameScene> scene = GameScene::Instance();
     scene->Initialize();
     UserGameData::Instance()->LoadSceneStateSavedData(scene);
-    Inventory::Instance()->Initialize(UserGameData::Instance()->CurrentChapterData(), GameHUD::Instance()->_InventoryUIRef);
+    Ref<Inventory> inventory = Inventory::Instance();
+    if (!inventory->flowChart)
+        inventory->flowChart = scene->ChapterFlowchart;
+    inventory->Initialize(UserGameData::Instance()->CurrentChapterData(), GameHUD::Instance()->_InventoryUIRef);
     if (Ref<HintSystem> hints = HintSystem::Instance())
         hints->Initialize();
     scene->LoadSceneState(); // last, since a state may run a block that gives an item

@@ -9,9 +9,7 @@
 #include "Chapter/HUD/Hints/HintUI.h"
 #include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/HUD/Inventory/InventoryUI.h"
-#include "Chapter/Scene/GameScene.h"
 #include "Chapter/Utilities/BitwiseUtility.h"
-#include "Chapter/Views/GameView.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/SceneObjects.h"
 
@@ -71,11 +69,9 @@ bool HintSystem::CanPlayerAccesGameHint(int hintId) {
     return true;
 }
 
-static Ref<GameView> CurrentView() { return GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr; }
-
 void HintSystem::LogSceneHintEvent() const {
     AnalyticsManager::LogOfChapter(EventName::SceneHint, UserGameData::Instance()->mSelectedChapterIndex,
-                                   {{"SceneName", CurrentView() ? CurrentView()->Owner()->Name() : ""}});
+                                   {{"SceneName", CurrentView ? CurrentView->Name() : ""}});
 }
 
 // ---- What is pointed at ----
@@ -92,7 +88,7 @@ Ref<Object> HintSystem::FindMarker(Text name) const {
     if (auto location = std::ranges::find(_PointerLocations, name, &PointerLocation::location_name);
         location != _PointerLocations.end())
         return location->marker;
-    return CurrentView() ? ActiveBelow(*CurrentView()->Owner(), name) : nullptr;
+    return CurrentView ? ActiveBelow(*CurrentView, name) : nullptr;
 }
 
 Ref<Object> HintSystem::Target(Text name) const {
@@ -228,7 +224,8 @@ void HintSystem::Glow(Ref<Object> spot, Ref<Particles> particles, Text name) {
 
 Routine HintSystem::FlyTrail(Vec2 from, Vec2 to) {
     auto block = [](bool blocked) {
-        GameScene::Instance()->BlockAllIteraction(blocked);
+        GameHUD::BlockScene(blocked);
+        Post(key_disable_gui_input, blocked);
         Inventory::Instance()->SetScrollInput(!blocked);
     };
     Ref<Object> comet = mHintUI->_HintTrailParticleObject;

@@ -24,6 +24,8 @@ public:
     IntegerReference FIELD(consumeStarPopupScreenId);
     bool FIELD(_ShowsPrice, true); // off for a scene whose story answers the hint button for nothing
 
+    Ref<Object> CurrentView; // the scene keeps it up to date
+
     void Initialize();
     int GetID(int sceneIndex, int hintId) const;
     void ShowPriceIn(const Object& panel, int hintId) const; // the price on the tags there. 0 once it is paid

@@ -1,10 +1,10 @@
 #include "Chapter/HUD/Inventory/CraftingIngredientUI.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "Chapter/HUD/GameHUD.h"
 #include "Chapter/HUD/Hints/HintSystem.h"
 #include "Chapter/HUD/Inventory/CraftingAnim.h"
 #include "Chapter/HUD/Inventory/Inventory.h"
-#include "Chapter/Scene/GameScene.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Flow/EventDispatcher.h"
@@ -27,8 +27,7 @@ void CraftingIngredientUI::Disabled() { CoverScene(false); }
 
 void CraftingIngredientUI::CoverScene(bool covered) {
     Flow::EventDispatcher::Current().IgnoreEvents(covered);
-    if (Ref<GameScene> scene = GameScene::Instance())
-        scene->BlockAllSceneInput(covered);
+    GameHUD::BlockScene(covered);
     SetShown(overlayImage, covered);
 }
 
@@ -65,7 +64,7 @@ void CraftingIngredientUI::OnClose(bool deselectItem) {
         return;
     DisableCraftingFeedbackPanel();
     Owner()->SetActive(false);
-    GameScene::Instance()->SetUserInput(true);
+    Pointer::Current().SetSceneInput(true);
     if (deselectItem)
         Inventory::Instance()->DeSelectAll();
 }
@@ -101,7 +100,7 @@ void CraftingIngredientUI::PlayFinale() {
     Inventory::Instance()->StartTransition();
     Inventory::Instance()->ConsumeItem(mItemToBeCrafted->id);
     mCurrentCarftingAnim->_FinalAnimationCompleted.Listen(this, [this] { After(0, [this] { CraftingAnimDone(); }); });
-    mCurrentCarftingAnim->OnAnimationStart.Listen(GameScene::Instance().Get(), &GameScene::SetUserInput);
+    mCurrentCarftingAnim->OnAnimationStart.Listen(this, [](bool on) { Pointer::Current().SetSceneInput(on); });
     mCurrentCarftingAnim->PlayFinalAnimation();
 }
 

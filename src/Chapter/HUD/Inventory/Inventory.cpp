@@ -1,10 +1,10 @@
 #include "Chapter/HUD/Inventory/Inventory.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "Chapter/HUD/GameHUD.h"
 #include "Chapter/HUD/Hints/HintSystem.h"
 #include "Chapter/HUD/Inventory/CraftingIngredientUI.h"
 #include "Chapter/HUD/Inventory/InventoryUI.h"
-#include "Chapter/Scene/GameScene.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Flow/EventDispatcher.h"
@@ -21,8 +21,6 @@ void Inventory::Enabled() {
 }
 
 void Inventory::Initialize(ChapterData* chData, Ref<InventoryUI> ui) {
-    if (!flowChart)
-        flowChart = GameScene::Instance()->GetFlowChart();
     if (inventoryData) {
         ui->Initialize(this);
         SetUIInstance(ui);
@@ -98,7 +96,7 @@ void Inventory::Settle(const InventoryItem& item) {
 
 void Inventory::LockScene(bool locked) {
     Flow::EventDispatcher::Current().IgnoreEvents(locked);
-    GameScene::Instance()->SetUserInput(!locked);
+    Pointer::Current().SetSceneInput(!locked);
     Post(key_disable_gui_input, locked);
 }
 
@@ -209,7 +207,8 @@ Routine Inventory::ShowExpandedView(std::string address) {
         LogError("Not able to instantiate {}", address);
         co_return HideExpanedView();
     }
-    GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+    GameHUD::HideFeedback();
+    HintSystem::HideAll();
     mUI->inspectCanvas->SetActive(true);
     mExpView = file->Template()->Copy(mUI->inspectCanvas);
 }

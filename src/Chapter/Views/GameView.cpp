@@ -2,7 +2,6 @@
 
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/Pictures/ContentLoader.h"
-#include "Chapter/Scene/GameScene.h"
 #include "Chapter/SceneObjects/UUID.h"
 #include "Chapter/Views/GameViewDataHandler.h"
 #include "Chapter/Views/GameviewCharacterHandler.h"
@@ -61,8 +60,10 @@ void GameView::__Unload() {
 void GameView::InFocus() {
     if (Ref<GameviewCharacterHandler> character = Get<GameviewCharacterHandler>())
         character->SwitchCharacter();
-    if (Ref<GameView> current = GameScene::Instance()->CurrentActiveGameView)
-        current->OutOfFocus();
+    Ref<GameView>& focused = World::Current().Part<Ref<GameView>>();
+    if (focused)
+        focused->OutOfFocus();
+    focused = this;
     if (_AmbientClip)
         mAmbientAudioId = VelloSoundManager::PlayAmbient(_AmbientClip, 1, true, false);
     if (_MusicClip)

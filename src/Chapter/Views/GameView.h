@@ -33,7 +33,7 @@ public:
     bool IsLoaded() const { return !_DynamicLoading || mLoaded; }
 
     // ---- Its sounds ----
-    void InFocus(); // takes the focus from the current view
+    void InFocus(); // takes the focus from the view that has it
     void OutOfFocus();
     void SetAmbientVolume(float volume, float fadeSeconds);
 

@@ -1,7 +1,6 @@
 #include "Chapter/Views/MiniGameView.h"
 
 #include "Chapter/Pictures/ContentLoader.h"
-#include "Chapter/Scene/GameScene.h"
 
 namespace Quarrow::Common {
 
@@ -24,10 +23,5 @@ void MiniGameView::UnLoad() {
 }
 
 bool MiniGameView::HasLoaded() const { return !mIsLoaded || !ContentLoader::Of(*this)->IsLoading(); }
-
-void MiniGameView::Disabled() {
-    if (Ref<GameScene> scene = GameScene::Instance())
-        scene->UpdateMinigameClupPopupBool(false);
-}
 
 } // namespace Quarrow::Common

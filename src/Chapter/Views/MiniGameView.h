@@ -29,8 +29,6 @@ public:
     bool HasLoaded() const; // none is still on its way
 
 private:
-    void Disabled() override;
-
     bool mIsLoaded = false; // true from the start of the load
 };
 

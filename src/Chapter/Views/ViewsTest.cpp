@@ -44,6 +44,13 @@ TEST_F(ViewsTest, AViewKeepsItsSoundThroughItsOwnLoadAndNoLonger) {
     EXPECT_FALSE(ambience->IsPlaying());
 }
 
+TEST_F(ViewsTest, AViewTakesTheFocusFromTheOneThatHasIt) {
+    auto ambience = VelloSoundManager::GetAmbienceMusicAudio(At<GameView>("Hall")->_AmbientClip);
+    At<GameView>("Study")->InFocus();
+    play.Wait(3);
+    EXPECT_FALSE(ambience->IsPlaying());
+}
+
 TEST_F(ViewsTest, TheMusicThatTwoViewsShareDoesntFollowIntoAThird) {
     Ref<SoundClip> music = At<GameView>("Hall")->_AmbientClip;
     At<GameView>("Hall")->_MusicClip = At<GameView>("Study")->_MusicClip = music;

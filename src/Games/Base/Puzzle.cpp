@@ -100,6 +100,7 @@ void Puzzle::Disabled() {
     mPhase = Phase::Closed;
     mCovers.clear();
     sounds.StopAll();
+    ReleaseBackKey();
     HoldGroup(true);
 }
 

@@ -148,6 +148,13 @@ TEST_F(PuzzleTest, TheBackKeyIsCaughtOnlyUntilTheBoardCloses) {
     EXPECT_EQ(caught, 1);
 }
 
+TEST_F(PuzzleTest, TheBackKeyClosesABoardThatTheStoryHasSwitchedOff) {
+    Ref<Fuse> fuse = Open();
+    fuse->CatchBackKey([] {});
+    fuse->Owner()->SetActive(false);
+    play.RunText("back \n until minigame closed within 3");
+}
+
 TEST_F(PuzzleTest, ItsScaleTimesCountOnlyIfContentNamesItsView) {
     EXPECT_EQ(Open()->Get<MiniGameView>()->_ScaleOutDuration, 1);
     play.RunStep("puzzle Trial-Fuse with _MinigameView .");

@@ -1,7 +1,6 @@
 #include "Flow/Block.h"
 
 #include "Engine/Base/Log.h"
-#include "Flow/Commands/Menu.h"
 #include "Flow/Flowchart.h"
 
 #include <algorithm>
@@ -81,7 +80,7 @@ Routine Block::WaitForCalled() {
 bool Block::GoBackTo(int index, const Block& answer) {
     bool hasAsked = false;
     for (const Block* block = this; block; block = block->mCalled.Get()) {
-        hasAsked |= block->mActive.As<Menu>() != nullptr;
+        hasAsked |= block->mActive && block->mActive->AsksPlayer();
         if (block == &answer && hasAsked) {
             mNext = std::max(index, 0);
             return true;

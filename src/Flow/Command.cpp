@@ -14,6 +14,17 @@ int Command::CommandIndex() const {
 
 int Command::ItemId() const { return id ? id : ParentBlock()->IdFor("/" + std::to_string(CommandIndex())); }
 
+std::set<std::string> Command::VariablesSet() const {
+    std::set<std::string> names;
+    for (const FieldInfo& field : Type().fields()) {
+        Json json;
+        field.type->write(field.In(this), json);
+        if (std::string name; ReadVariableName(json, name))
+            names.insert(name);
+    }
+    return names;
+}
+
 std::string Command::Text(const Holder<std::string>& holder) const { return GetFlowchart()->SubstituteVariables(Value(holder)); }
 
 bool Command::IsExecuting() const { return ParentBlock()->ActiveCommand() == this; }

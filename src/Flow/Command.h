@@ -3,6 +3,8 @@
 #include "Engine/Core/Time/Called.h"
 #include "Flow/Flowchart.h"
 
+#include <set>
+
 namespace Flow {
 
 class Block;
@@ -42,6 +44,10 @@ public:
     // For commands that begin or end a section of the block, as If, ElseIf, Else and End do.
     virtual bool OpensSection() const { return false; }
     virtual bool ClosesSection() const { return false; }
+    virtual bool AsksPlayer() const { return false; } // and waits for his choice
+    // The variables that it may set: those that its fields name, as { "GetOpenPopupName": "$popup" } does. Override it in a
+    // command that names them in another way.
+    virtual std::set<std::string> VariablesSet() const;
     virtual void Act() {}
     virtual std::vector<Ref<Block>> GetConnectedBlocks() const { return {}; }           // the blocks that it may run
     virtual std::string_view MainField() const { return Type().fields().front().name; } // the field that follows its name

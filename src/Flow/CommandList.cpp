@@ -1,7 +1,6 @@
 #include "Flow/CommandList.h"
 
 #include "Engine/Core/Assets/Reader.h"
-#include "Flow/Commands/Label.h"
 
 #include <fmt/format.h>
 
@@ -11,13 +10,6 @@ uint32_t HashOf(const std::string& text, uint32_t hash) {
     for (unsigned char letter : text)
         hash = (hash ^ letter) * 16777619;
     return hash;
-}
-
-int CommandList::LabelIndex(const std::string& label) const {
-    for (const Ref<Command>& command : mCommands)
-        if (Ref<Label> found = command.As<Label>(); found && found->name == label)
-            return found->CommandIndex();
-    return -1;
 }
 
 Ref<Command> CommandList::At(int index) const {

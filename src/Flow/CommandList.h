@@ -20,7 +20,6 @@ public:
     // the end of the section in which it stands.
     int NextSection(int index) const;
     int EndOfSections(int index) const;
-    int LabelIndex(const std::string& label) const; // -1 when there is none
 };
 
 } // namespace Flow

@@ -1,7 +1,6 @@
 #include "Flow/Flowchart.h"
 
 #include "Engine/Base/Log.h"
-#include "Flow/Commands/StoredVariables.h"
 #include "Flow/EventHandler.h"
 #include "Flow/StoryMessageCounts.h"
 
@@ -117,7 +116,7 @@ bool Flowchart::Holds(const std::string& condition) const {
         if (auto variable = variables.find(key); variable != variables.end())
             return variable->second.Text();
         if (std::ranges::none_of(Owner()->GetAllBelow<Command>(true),
-                                 [&](auto& command) { return VariablesSetBy(*command).contains(key); }))
+                                 [&](auto& command) { return command->VariablesSet().contains(key); }))
             LogWarning("{}: \"{}\" asks for a variable that doesn't exist", Owner()->Path(), condition);
         return std::string();
     };

@@ -1,5 +1,6 @@
 // The story's commands that call other blocks, that save the chapter, and that keep variables in its save.
 #include "App/PlayerData/UserGameData.h"
+#include "Flow/Commands/Label.h"
 #include "Flow/Commands/StoredVariables.h"
 
 namespace Storyflow::Extension {
@@ -44,7 +45,7 @@ class CallEx : public Flow::Command {
     }
 
     int StartIndexIn(const Block& target) const {
-        int label = Value(startLabel).empty() ? -1 : target.Commands().LabelIndex(Value(startLabel));
+        int label = Value(startLabel).empty() ? -1 : Flow::Label::IndexIn(target, Value(startLabel));
         return label < 0 ? startIndex : label;
     }
 };

@@ -7,6 +7,8 @@ namespace Flow {
 class Label : public Signpost {
 public:
     std::string FIELD(name);
+
+    static int IndexIn(const Block& block, const std::string& name); // -1 when there is none
 };
 
 } // namespace Flow

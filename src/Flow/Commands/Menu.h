@@ -27,6 +27,7 @@ private:
     using Choice = std::shared_ptr<Ref<Menu>>; // null until the player has chosen
 
     Routine Run() override;
+    bool AsksPlayer() const override { return true; }
     std::vector<Ref<Menu>> Choices() const; // of the question that begins with this one, as the conditions stand now
     int EndOfQuestion() const;
     Routine Offer(Choice choice);

@@ -13,6 +13,13 @@ namespace Flow {
 INTERFACE(Command)
 COMPONENT(Label)
 
+int Label::IndexIn(const Block& block, const std::string& name) {
+    for (const Ref<Command>& command : block.Commands().mCommands)
+        if (Ref<Label> label = command.As<Label>(); label && label->name == name)
+            return label->CommandIndex();
+    return -1;
+}
+
 class Comment : public Signpost {
     std::string FIELD(text);
 };
@@ -85,7 +92,7 @@ protected:
 
     Routine CallBlock(std::string name) {
         Ref<Block> target = Find(name);
-        int from = target && !startLabel.empty() ? target->Commands().LabelIndex(startLabel) : 0;
+        int from = target && !startLabel.empty() ? Label::IndexIn(*target, startLabel) : 0;
         if (from < 0)
             LogError("{}: the block {} has no label {}", Who(), name, startLabel);
         if (!target)

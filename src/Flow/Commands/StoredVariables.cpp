@@ -8,19 +8,6 @@ namespace Flow {
 COMPONENT(SaveVariable)
 COMPONENT(LoadVariable)
 
-std::set<std::string> VariablesSetBy(const Command& command) {
-    if (auto* change = dynamic_cast<const VariableCommand*>(&command))
-        return {change->variable};
-    std::set<std::string> names;
-    for (const FieldInfo& field : command.Type().fields()) {
-        Json json;
-        field.type->write(field.In(&command), json);
-        if (std::string name; ReadVariableName(json, name))
-            names.insert(name);
-    }
-    return names;
-}
-
 std::string SaveVariable::FullKey(const Flowchart& flowchart, const std::string& key) {
     return "_" + flowchart.SubstituteVariables(key);
 }

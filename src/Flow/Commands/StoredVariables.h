@@ -1,18 +1,14 @@
 #pragma once
 #include "Flow/Block.h"
 
-#include <set>
-
 namespace Flow {
 
 class VariableCommand : public Command {
 public:
     std::string FIELD(variable);
     std::string_view MainField() const override { return "variable"; }
+    std::set<std::string> VariablesSet() const override { return {variable}; }
 };
-
-// Also those in which a command may store a result, as { "GetOpenPopupName": "$popup" } does.
-std::set<std::string> VariablesSetBy(const Command& command);
 
 // Keeps a variable under a key in the preferences, where it outlives the app.
 class SaveVariable : public VariableCommand {

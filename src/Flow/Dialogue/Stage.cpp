@@ -3,14 +3,12 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/UI/Image.h"
-#include "Flow/Commands/Portrait.h"
 
 #include <algorithm>
 
 namespace Flow {
 
 COMPONENT(Stage)
-COMPONENT(Portrait)
 
 Ref<Stage> Stage::GetActiveStage() { return World::Current().FindComponent<Stage>(); }
 
@@ -58,16 +56,6 @@ void Stage::Hide(Ref<Character> character) {
                         if (image)
                             image->Destroy();
                     }}));
-}
-
-void Portrait::Act() {
-    Ref<Stage> stage = Stage::GetActiveStage();
-    if (!stage || !character)
-        LogError("{}: there is no {}", Who(), stage ? "character" : "stage");
-    else if (display == PortraitDisplay::Hide)
-        stage->Hide(character);
-    else
-        stage->Show(character, portrait, position, facing);
 }
 
 } // namespace Flow

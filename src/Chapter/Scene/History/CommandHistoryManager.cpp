@@ -240,7 +240,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit()) {
-                for (const std::string& name : VariablesSetBy(*command))
+                for (const std::string& name : command->VariablesSet())
                     if (restored.contains(name)) // saves of older versions have no "changed"
                         entry.changed.try_emplace(name, flowchart->variables[name]);
                 Guard(command, [&] { command->Act(); });
@@ -284,7 +284,7 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
     if (command.As<Flow::Portrait>())
         entry->portraitCommand = index;
     entry->Add({.blockId = entry->blockId, .commandIndex = index, .executing = command->IsRepeatedOnResume()});
-    for (const std::string& name : VariablesSetBy(*command))
+    for (const std::string& name : command->VariablesSet())
         entry->changed[name];
 }
 

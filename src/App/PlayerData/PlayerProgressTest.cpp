@@ -185,6 +185,15 @@ TEST_F(PlayerProgressTest, ASlowSaveIsNotOvertaken) {
     EXPECT_EQ(Read(OnBackend("KH")).dataVersion, 1);
 }
 
+TEST_F(PlayerProgressTest, WhatIsSavedDuringAFailingRequestIsSentAfterIt) {
+    FetchProgress("KH");
+    Network().FailOnce("GetUserData", 0);
+    for (int hint : {1, 2})
+        Player()->UnlockGameHintsFeature(hint, 0);
+    WaitForRequests();
+    EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{1, 2}));
+}
+
 TEST_F(PlayerProgressTest, EachHelpIsPaidOnce) {
     FetchProgress("KH");
     Economy()->Wallet_AddStars(100);

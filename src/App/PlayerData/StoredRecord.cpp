@@ -7,35 +7,22 @@
 
 namespace Quarrow::App {
 
+// ---- The device's copy ----
+
 void RecordSync::Open(Component* owner) {
     mOwner = owner;
-    mApart = !ReadFile(mPlaces.file);
-    mBackendSeen = !mApart && mPlaces.fileWins;
-    mStored = !mApart || ReadFile(mPlaces.unsentFile);
-    std::optional<std::string> mark = mApart ? std::nullopt : FileHelper::LoadStringFile(MarkFile(), mPlaces.folder);
-    mUnsent = mark.has_value();
-    mSeen = mMarked = mark ? Decode(*mark) : mApart ? "" : Text();
-    if (!mApart) // the file contains these changes already, if the app was killed before it could delete them
-        FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
-}
-
-void RecordSync::SetUnsent(bool unsent) {
-    bool wasUnsent = std::exchange(mUnsent, unsent);
-    if (mPlaces.file.empty()) { // without such a file, the file of unsent changes is itself the mark
-        if (!unsent)
-            FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
-    } else if (!unsent) {
-        FileHelper::DeleteFile(MarkFile(), mPlaces.folder);
-    } else if (std::string seen = mIsWritten ? mSeen : ""; !wasUnsent || mMarked != seen) { // never newer than the record's file
-        mMarked = seen;
-        FileHelper::SaveStringFile(Secure::Encrypt(seen, mPlaces.cipherKey()), MarkFile(), mPlaces.folder);
+    if (!ReadFile(mPlaces.file)) {
+        ReadFile(mPlaces.unsentFile);
+        return;
     }
-}
-
-std::string RecordSync::Decode(const std::string& backendText) const {
-    if (backendText.empty())
-        return "";
-    return mPlaces.decode ? mPlaces.decode(backendText) : Secure::Decrypt(backendText, mPlaces.cipherKey());
+    FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder); // the app was killed before it could: the file has these changes
+    std::optional<std::string> base = FileHelper::LoadStringFile(BaseFile(), mPlaces.folder);
+    if (!base)
+        mBase = Text(); // all was sent
+    else if (mPlaces.fileWins)
+        mBase = ""; // so ours is sent once more, even if it is what theirs was
+    else
+        mBase = Secure::Decrypt(*base, mPlaces.cipherKey());
 }
 
 bool RecordSync::ReadFile(const std::string& name) {
@@ -43,109 +30,114 @@ bool RecordSync::ReadFile(const std::string& name) {
     return text && Read(Secure::Decrypt(*text, mPlaces.cipherKey()));
 }
 
-bool RecordSync::WriteFile(const std::string& name) {
-    mIsWritten = FileHelper::SaveStringFile(Secure::Encrypt(Text(), mPlaces.cipherKey()), name, mPlaces.folder);
-    return mIsWritten;
+bool RecordSync::WriteFile(const std::string& name, const std::string& text) {
+    return FileHelper::SaveStringFile(Secure::Encrypt(text, mPlaces.cipherKey()), name, mPlaces.folder);
 }
 
-void RecordSync::Fetch(Done done) {
-    if (mBackendSeen && mPlaces.fileWins) {
-        mChanged |= mUnsent;
-        done(true);
-    } else {
-        mWaiting.push_back(std::move(done));
+// Base comes first. So if the app is killed in between, it may be older than the one that the record was made from, but never
+// newer: what only base has would count as taken away here.
+void RecordSync::Write() {
+    bool isWhole = mBase && !mPlaces.file.empty();
+    if (isWhole)
+        WriteFile(BaseFile(), mIsWritten ? *mBase : "");
+    mIsWritten = WriteFile(isWhole ? mPlaces.file : mPlaces.unsentFile, Text());
+}
+
+void RecordSync::BaseChanged() {
+    if (IsUnsent()) {
+        WriteFile(BaseFile(), mIsWritten ? *mBase : "");
+        return;
     }
-    Work();
+    if (!mMayArriveLate)
+        FileHelper::DeleteFile(BaseFile(), mPlaces.folder);
+    FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
+}
+
+// ---- The backend's copy ----
+
+void RecordSync::Fetch(Done done) {
+    if (mBase && mPlaces.fileWins)
+        done(true);
+    else
+        mWaiting.push_back(std::move(done));
+    Sync();
 }
 
 void RecordSync::Save() {
-    SetUnsent(true);
-    WriteFile(mApart ? mPlaces.unsentFile : mPlaces.file);
-    mStored = mChanged = true;
-    if (!mPlaces.fileWins) // another device may have changed the backend's copy
-        mBackendSeen = false;
-    Work();
+    Write();
+    Sync();
 }
 
-void RecordSync::Work() {
-    if (mBusy || (mWaiting.empty() && !mChanged))
-        return;
-    mBusy = true;
-    mChanged = false; // after a fetch, reconciling tells whether there is something to send
-    if (mBackendSeen && mWaiting.empty())
-        Send();
-    else
+void RecordSync::Sync() {
+    if (mBusy)
+        return; // it goes on when the request has ended
+    if (!mBase || !mPlaces.fileWins)
         Ask();
+    else if (IsUnsent() || mMayArriveLate)
+        Send();
 }
 
 void RecordSync::Ask() {
-    auto answered = Owned(mOwner, [this](std::optional<std::string> text) {
-        mBackendSeen = false;
-        bool fetched = text && TakeAnswer(*text);
+    mBusy = true;
+    auto answered = Owned(mOwner, [this, asked = Text()](std::optional<std::string> text) {
         mBusy = false;
+        bool isSeen = text && Merge(*text);
+        // What can't be read may have been garbled on its way. When the same comes again, no retry will help, and the player goes
+        // on with what the device has.
+        bool fetched = isSeen || (text && std::exchange(mUnreadable, *text) == *text);
         for (const Done& done : std::exchange(mWaiting, {}))
             done(fetched);
-        Work();
+        if (isSeen && IsUnsent() && !mBusy)
+            Send();
+        else if (!isSeen && Text() != asked) // what was saved in the meantime gets a try of its own
+            Sync();
     });
     PlayfabService::Instance().FetchUserData(mPlaces.key, answered, [answered] { answered(std::nullopt); });
 }
 
-// False: the fetch has failed. An unreadable text may have been garbled on its way. When the same one comes again, no retry
-// will help, and the player goes on with what the device has.
-bool RecordSync::TakeAnswer(const std::string& backendText) {
-    std::string json = Decode(backendText);
-    if (!backendText.empty() && AsText(json).empty()) {
+bool RecordSync::Merge(const std::string& backendText) {
+    std::string json = backendText.empty() ? ""
+                       : mPlaces.decode    ? mPlaces.decode(backendText)
+                                           : Secure::Decrypt(backendText, mPlaces.cipherKey());
+    std::string ours = Text(), theirs = AsText(json);
+    if (theirs.empty() && !backendText.empty()) {
         LogWarning("The backend's {} can't be read, and is left as it is", mPlaces.key);
-        return std::exchange(mUnreadable, backendText) == backendText;
+        return false;
     }
-    mBackendSeen = true;
-    Reconcile(json);
+    bool isApart = !mBase;
+    bool isForeign = !theirs.empty() && theirs != mBase && theirs != mSent && (isApart || theirs != ours);
+    if (isForeign)
+        Take(json, isApart || IsUnsent() || mPlaces.onlyGrows, mBase.value_or(""));
+    if (isApart)
+        mBase = "";
+    if (!mPlaces.file.empty() && Text() != (isApart ? "" : ours))
+        Write(); // before base changes, as only the new record was made from theirs
+    mBase = theirs;
+    BaseChanged();
+    if (isApart && !ours.empty())
+        ChangesAdded();
     return true;
 }
 
-void RecordSync::Reconcile(const std::string& backendJson) {
-    if (!mStored)
-        Read("");
-    bool adds = mStored && mApart;
-    std::string ours = mApart ? "" : Text();
-    std::string theirs = AsText(backendJson);
-    bool isForeign = theirs != mSeen && theirs != mSent && theirs != Text();
-    bool unites = mApart || mPlaces.onlyGrows || (mUnsent && isForeign);
-    if (!theirs.empty() && (unites || !mUnsent))
-        Take(backendJson, unites, mSeen);
-    mStored = !Text().empty();
-    mChanged = Text() != theirs;
-    SetUnsent(mChanged);
-    if (!mPlaces.file.empty()) {
-        mApart = false;
-        if (Text() != ours && WriteFile(mPlaces.file))
-            FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
-    }
-    mSeen = theirs; // the mark says so only after the file has it, or a kill in between would lose what is theirs
-    if (adds)
-        ChangesAdded();
-}
-
 void RecordSync::Send() {
+    mBusy = true;
+    mSent = Text();
     auto answered = Owned(mOwner, [this](bool saved) {
+        mBusy = false;
         if (saved) {
-            mSeen = mSent;
+            mBase = mSent;
+            BaseChanged();
         } else {
             LogWarning("Failed to save {} to server..", mPlaces.key);
-            mMayArriveLate = true;
+            mMayArriveLate = mPlaces.fileWins;
         }
-        bool isDone = saved && !mChanged;
-        SetUnsent(!isDone || mMayArriveLate);
-        if (isDone)
-            FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
-        if (isDone && mPlaces.fileWins && !mIsWritten) {
+        if (saved && mPlaces.fileWins && !mIsWritten) {
             FileHelper::DeleteFile(mPlaces.file, mPlaces.folder); // an old file would win at the next start
-            WriteFile(mPlaces.file);
+            mIsWritten = WriteFile(mPlaces.file, Text());
         }
-        mBusy = false;
-        Work();
+        if (Text() != mSent || !mWaiting.empty())
+            Sync();
     });
-    mSent = Text();
     PlayfabService::Instance().SaveUserData(
         mPlaces.key, Secure::Encrypt(mSent, mPlaces.cipherKey()), [answered] { answered(true); },
         [answered] { answered(false); });

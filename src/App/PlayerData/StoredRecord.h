@@ -6,16 +6,23 @@
 
 namespace Quarrow::App {
 
-// Keeps a record's copy on the device and its copy on the backend in step, so that no failed request and no restart
-// loses anything:
+// Keeps a record's copy on the device and its copy on the backend in step, so that no failed request and no restart loses
+// anything. It works as version control does:
 //
-// - A change is on the device before anything is sent, and so is the mark that it is unsent.
-// - Nothing is written to the backend before its copy has been seen. As another device may have changed it, each save asks for
-//   it first, and unites the two if so.
-// - A backend copy that can't be read hasn't been seen.
-// - Changes made without either copy are kept apart, in a file of their own, and added to the backend's when it comes.
-// - So are changes that were made on a copy which turns out to be older than the backend's.
-// - One request is under way at a time, so an older text never overtakes a newer one.
+// - "Ours" is the record in memory. Each save writes it to the device before anything is sent.
+// - "Theirs" is the backend's copy. Another device may have changed it, so it is fetched before it is overwritten.
+// - "Base" is the copy of theirs that ours was made from. While ours differs from it, something is unsent, and base has a file
+//   too. Without any base, ours holds only the changes made since, and is kept apart, in a file of its own.
+//
+// When theirs has come, the two are merged. The result becomes ours, and is sent if it differs from theirs:
+//
+//                         theirs is missing, base, or sent by us    theirs is any other, such as another device's
+//     ours is base        ours                                      the newer one (BackendWins), or both united (onlyGrows)
+//     ours has changed    ours                                      theirs with our changes (Add)
+//     there is no base    ours                                      theirs with our changes (Add)
+//
+// One request is under way at a time, so an older text never overtakes a newer one. A copy of theirs that can't be read is left
+// as it is.
 class RecordSync {
 public:
     struct Places {
@@ -25,8 +32,8 @@ public:
         std::string unsentFile;  // changes that are kept apart
         std::string (*cipherKey)();
         std::string (*decode)(const std::string& backendText) = nullptr; // where decrypting isn't all
-        bool fileWins = false;                                           // a readable file makes the backend's copy needless
-        bool onlyGrows = false; // nothing is ever taken away, so each fetch unites the copies
+        bool fileWins = false;                                           // if its file can be read, theirs isn't fetched
+        bool onlyGrows = false; // nothing is ever taken away, so two copies that differ are always united
     };
     using Done = std::function<void(bool fetched)>;
 
@@ -35,46 +42,39 @@ public:
     virtual ~RecordSync() = default;
 
     void Open(Component* owner); // reads the device's copy. Call this before all else
-    void Fetch(Done done);       // fetches the backend's copy, and reconciles the two
-    void Save();
+    void Fetch(Done done);       // fetches the backend's copy, and merges the two
     bool IsBusy() const { return mBusy; }
 
 protected:
-    virtual void ChangesAdded() {} // called when changes were added to the backend's copy
+    void Save();
+    virtual void ChangesAdded() {} // called when changes that were kept apart were added to the backend's copy
 
 private:
     virtual bool Read(const std::string& json) = 0;                       // false: that is no record
     virtual std::string Text() const = 0;                                 // empty without a record
     virtual std::string AsText(const std::string& backendJson) const = 0; // as Text writes it. Empty if that is no record
-    // Without uniting, one of the two records stands. "seen" is what both were made from.
-    virtual void Take(const std::string& backendJson, bool unite, const std::string& seen) = 0;
+    // Without uniting, one of the two records stands.
+    virtual void Take(const std::string& backendJson, bool unite, const std::string& base) = 0;
 
+    bool IsUnsent() const { return Text() != mBase.value_or(""); }
+    std::string BaseFile() const { return mPlaces.file.empty() ? "" : mPlaces.file + ".changed"; }
     bool ReadFile(const std::string& name);
-    bool WriteFile(const std::string& name);
-    // It is there while that file holds what is unsent, and keeps mSeen.
-    std::string MarkFile() const { return mPlaces.file + ".changed"; }
-    void SetUnsent(bool unsent);
-    std::string Decode(const std::string& backendText) const;
-    bool TakeAnswer(const std::string& backendText);
-    void Reconcile(const std::string& backendJson);
-    void Work();
+    bool WriteFile(const std::string& name, const std::string& text);
+    void Write();
+    void BaseChanged();
+    void Sync();
     void Ask();
+    bool Merge(const std::string& backendText); // false: it can't be read
     void Send();
 
     Places mPlaces;
     Ref<Component> mOwner;
-    bool mStored = false;      // false: the record in memory was never read or saved, only created by Edit
-    bool mApart = true;        // the record in memory holds only changes, made without any copy of the whole
-    bool mBackendSeen = false; // whether the backend's copy is known, so that it may be overwritten
-    bool mChanged = false;     // whether it has changed since the last request
-    bool mUnsent = false;      // changed since the backend's last confirmation
+    std::optional<std::string> mBase; // as Text writes it. None: ours holds only changes
+    std::string mSent;                // the last text that was sent. It may have arrived even if its answer was lost
+    std::string mUnreadable;          // the backend's last text that couldn't be read
     bool mBusy = false;
-    bool mIsWritten = true;      // false: the device's copy is older than the record in memory
-    bool mMayArriveLate = false; // a write that seemed to fail, so the next start sends the record once more
-    std::string mSeen;           // the backend's copy as this device knows it, as Text writes it
-    std::string mSent;           // the last text that was sent to the backend, confirmed or not
-    std::string mMarked;         // what the file of the mark holds
-    std::string mUnreadable;     // the backend's last text that couldn't be read
+    bool mIsWritten = true;      // false: the disk is full, and the device's copy older than ours
+    bool mMayArriveLate = false; // a write that seemed to fail. As theirs isn't fetched, the next start sends ours once more
     std::vector<Done> mWaiting;  // callbacks that wait for a fetch
 };
 
@@ -84,24 +84,32 @@ public:
     using RecordSync::RecordSync;
 
     std::optional<T> value; // none while there is no copy anywhere
-    T& Edit() { return value ? *value : value.emplace(); }
+    T& Edit() { return value ? *value : mDraft; }
+    void Save() {
+        if (!value)
+            value = std::exchange(mDraft, T{});
+        RecordSync::Save();
+    }
 
 private:
-    virtual bool BackendWins(const T& /*ours*/, const T& /*backend*/) const { return false; }
+    // Whether the copy of the backend is the newer one, if ours has no unsent changes.
+    virtual bool BackendWins(const T& /*ours*/, const T& /*backend*/) const { return true; }
     // Begin it with all fields, const auto& [a, b] = changes: then a field that is added later can't be forgotten here.
-    virtual void Add(T& backend, const T& changes, const T& /*seen*/) const { backend = changes; }
+    virtual void Add(T& backend, const T& changes, const T& /*base*/) const { backend = changes; }
 
     bool Read(const std::string& json) final { return (value = FromJson<T>(json)).has_value(); }
     static std::string Written(const std::optional<T>& record) { return record ? ToJson(*record, Names) : ""; }
     std::string Text() const final { return Written(value); }
     std::string AsText(const std::string& backendJson) const final { return Written(FromJson<T>(backendJson)); }
-    void Take(const std::string& backendJson, bool unite, const std::string& seen) final {
+    void Take(const std::string& backendJson, bool unite, const std::string& base) final {
         T backend = FromJson<T>(backendJson).value();
         if (value && unite)
-            Add(backend, *value, FromJson<T>(seen).value_or(T{}));
+            Add(backend, *value, FromJson<T>(base).value_or(T{}));
         if (!value || unite || BackendWins(*value, backend))
             value = std::move(backend);
     }
+
+    T mDraft; // a new record until it is saved
 };
 
 // Puts an item at a list's end unless it is there. True when it was new.

@@ -44,14 +44,14 @@ bool ProgressRecord::BackendWins(const UserProgression& ours, const UserProgress
 
 // The versions of two records that were begun on different devices can't be compared. So the player gets all that either holds,
 // but no chapter that was reset on either device since they were the same.
-void ProgressRecord::Add(UserProgression& backend, const UserProgression& changes, const UserProgression& seen) const {
+void ProgressRecord::Add(UserProgression& backend, const UserProgression& changes, const UserProgression& base) const {
     // Of the fields that have no line below, the backend's value stays.
     const auto& [dataVersion, savedTime, titleId, lastPlayedChapter, lastUnlockedChapter, lastCompletedChapter, lastChapterScene,
                  completedChaptersCount, completedChapters, completedGameHints, puzzleData, chapterWaklkthroughData, isLocal] =
         changes;
 
-    auto isReset = [&seen](const UserProgression& copy, int chapter) {
-        return copy.dataVersion > seen.dataVersion && IsCompleted(seen, chapter) && !IsCompleted(copy, chapter);
+    auto isReset = [&base](const UserProgression& copy, int chapter) {
+        return copy.dataVersion > base.dataVersion && IsCompleted(base, chapter) && !IsCompleted(copy, chapter);
     };
     std::vector<int> completed = backend.completedChapters;
     for (int chapter : completedChapters)

@@ -45,7 +45,7 @@ public:
 
 private:
     bool BackendWins(const UserProgression& ours, const UserProgression& backend) const override;
-    void Add(UserProgression& backend, const UserProgression& changes, const UserProgression& seen) const override;
+    void Add(UserProgression& backend, const UserProgression& changes, const UserProgression& base) const override;
 };
 
 // The JSON of a backend text under the progress key. The oldest records were stored plain.

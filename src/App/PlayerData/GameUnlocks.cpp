@@ -95,12 +95,6 @@ void GameUnlocks::UnlockRecord::Add(UnlockedGamesData& backend, const UnlockedGa
         backend.gameSelectedFromExpPopup = gameSelectedFromExpPopup;
 }
 
-GameUnlocks::GameUnlocks()
-    : mSelection({.key = "HexmoorGameSelectionData",
-                  .unsentFile = "selection.unsent",
-                  .cipherKey = Secure::ProgressKey,
-                  .decode = DecodeProgress}) {}
-
 void GameUnlocks::OpenUnlocks(Component* owner) {
     mUnlocks.Open(owner);
     mSelection.Open(owner);
@@ -166,6 +160,19 @@ void GameUnlocks::SaveUnlocks() {
 }
 
 // ---- Game selection ----
+
+GameUnlocks::SelectionRecord::SelectionRecord()
+    : StoredRecord({.key = "HexmoorGameSelectionData",
+                    .unsentFile = "selection.unsent",
+                    .cipherKey = Secure::ProgressKey,
+                    .decode = DecodeProgress}) {}
+
+// The latest change stands. But where the record couldn't be fetched, the home page saves one that only recommends a game.
+void GameUnlocks::SelectionRecord::Add(HexmoorGameSelectionData& backend, const HexmoorGameSelectionData& changes,
+                                       const HexmoorGameSelectionData&) const {
+    const auto& [version, isFirstTime, continue_gameID, recommended_gameID] = changes;
+    backend = {version, isFirstTime, continue_gameID.empty() ? backend.continue_gameID : continue_gameID, recommended_gameID};
+}
 
 void GameUnlocks::FetchHexmoorGameSelsectionData() {
     mSelection.Fetch([this](bool) {

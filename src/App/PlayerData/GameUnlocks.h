@@ -78,7 +78,6 @@ public:
     void DailyRewardClaimed();
 
 protected:
-    GameUnlocks();
     void OpenUnlocks(Component* owner);
     void NoteFinishedGame(GameMode finished); // what it earns is owed from now on, however the app ends
     bool AreUnlocksBusy() const { return mUnlocks.IsBusy() || mSelection.IsBusy() || mRewards.IsBusy(); }
@@ -95,7 +94,11 @@ private:
         UnlockRecord();
         void Add(UnlockedGamesData& backend, const UnlockedGamesData& changes, const UnlockedGamesData&) const override;
     } mUnlocks;
-    StoredRecord<HexmoorGameSelectionData> mSelection;
+    struct SelectionRecord : StoredRecord<HexmoorGameSelectionData> {
+        SelectionRecord();
+        void Add(HexmoorGameSelectionData& backend, const HexmoorGameSelectionData& changes,
+                 const HexmoorGameSelectionData&) const override;
+    } mSelection;
     struct RewardRecord : StoredRecord<RewardedGames, TypeNames::None> {
         RewardRecord();
         void Add(RewardedGames& backend, const RewardedGames& changes, const RewardedGames&) const override;

@@ -106,6 +106,7 @@ TEST_F(GameUnlocksTest, TheSelectionComesBackAndItsFetchEndsEitherWay) {
     FetchUnlocks();
     EXPECT_TRUE(Player()->hexmoorGameSelectionDataUpdated);
     EXPECT_FALSE(Player()->hexmoorGameSelectionData());
+    Player()->UpdateHexmoorGameSelectionData({.recommended_gameID = "BX"}); // as the home page does then
     FetchUnlocks();
     EXPECT_EQ(Player()->hexmoorGameSelectionData().value().continue_gameID, "KH");
 }

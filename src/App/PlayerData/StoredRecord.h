@@ -78,7 +78,7 @@ private:
     std::vector<Done> mWaiting;  // callbacks that wait for a fetch
 };
 
-// Such a record of type T. A subclass has its rules; without any, what was changed last stands.
+// Such a record of type T. A subclass has the rules for merging two copies.
 template <class T, TypeNames Names = TypeNames::Embedded> class StoredRecord : public RecordSync {
 public:
     using RecordSync::RecordSync;
@@ -95,7 +95,7 @@ private:
     // Whether the copy of the backend is the newer one, if ours has no unsent changes.
     virtual bool BackendWins(const T& /*ours*/, const T& /*backend*/) const { return true; }
     // Begin it with all fields, const auto& [a, b] = changes: then a field that is added later can't be forgotten here.
-    virtual void Add(T& backend, const T& changes, const T& /*base*/) const { backend = changes; }
+    virtual void Add(T& backend, const T& changes, const T& base) const = 0;
 
     bool Read(const std::string& json) final { return (value = FromJson<T>(json)).has_value(); }
     static std::string Written(const std::optional<T>& record) { return record ? ToJson(*record, Names) : ""; }

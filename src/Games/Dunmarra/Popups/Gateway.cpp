@@ -112,9 +112,12 @@ void Disk::Frame() {
     static constexpr float cNear = 5; // degrees
     if (!m_IsDragging || HasCorrectRotation)
         return;
-    const float most = _DiskManager->RotationThreshold * World::Current().FrameTime() * World::cUsualFrameRate;
-    Owner()->SetAngle(MoveAngleTowards(Owner()->Angle(), m_TargetRotation, most));
-    if (std::abs(ShortestTurn(Owner()->Angle(), _CorrectRotation[2])) >= cNear)
+    auto isNear = [this] { return std::abs(ShortestTurn(Owner()->Angle(), _CorrectRotation[2])) < cNear; };
+    // In short steps, so that it doesn't turn past its place in a long frame.
+    float way = _DiskManager->RotationThreshold * World::Current().FrameTime() * World::cUsualFrameRate;
+    for (; way > 0 && !isNear(); way -= cNear)
+        Owner()->SetAngle(MoveAngleTowards(Owner()->Angle(), m_TargetRotation, std::min(way, cNear)));
+    if (!isNear())
         return;
     Owner()->SetAngle(_CorrectRotation[2]);
     HasCorrectRotation = true;

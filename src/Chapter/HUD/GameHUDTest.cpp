@@ -5,6 +5,7 @@
 #include "App/Screens/UISystem.h"
 #include "Chapter/Scene/ChapterTest.h"
 #include "Chapter/Scene/GameScene.h"
+#include "Chapter/Views/GameView.h"
 
 using namespace Quarrow;
 
@@ -92,6 +93,21 @@ TEST_F(GameHUDTest, BlockedItAnswersNothing) {
     EXPECT_EQ(Count("hints"), 0);
     GameScene::Instance()->BlockAllIteraction(false);
     play.RunText("tap Safe/Back\nsettle\nexpect view Hall");
+}
+
+TEST_F(GameHUDTest, AfterABoardTheWayBackIsThereAgain) {
+    auto expectAfterBoard = [&](const std::string& back) {
+        Run("Play");
+        play.RunText("until minigame open\nexpect Safe/Back inactive\npost 15008\nuntil minigame closed");
+        play.RunStep("expect Safe/Back " + back);
+    };
+    Ref<GameView> hall = At<GameView>("Hall");
+    expectAfterBoard("inactive"); // this view has none
+    hall->_AllowBackButton = true;
+    expectAfterBoard("active");
+    hall->_AllowBackButton = false;
+    play.RunText("tap Clock\nsettle"); // but from a closer look, it is the only way out
+    expectAfterBoard("active");
 }
 
 TEST_F(GameHUDTest, AnInfoStaysUnlessItHidesItself) {

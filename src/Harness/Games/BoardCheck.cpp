@@ -27,6 +27,16 @@ public:
     void Run(); // throws an exception at the first fault
 
 private:
+    // ---- The steps of Run ----
+    void SolveOnEachScreen();
+    void PressAtTheWrongTime();
+    void RememberHowItBegins();
+    void Skip();
+    void InterruptWithTheOtherButtons();
+    void PlayDifferently();
+
+    // ---- What they consist of ----
+
     // Tries one thing that a player can do, on a newly opened board. If an error is logged, that is reported first, because it is
     // probably the cause of what fails after it.
     void Try(const std::string& what, Vec2 screen, const std::function<void()>& doIt) {
@@ -99,6 +109,11 @@ private:
             moments.insert(
                 {moving.front(), moving[moving.size() / 8], moving[moving.size() - std::min<size_t>(moving.size(), 6)]});
         return moments;
+    }
+
+    std::set<int> MomentsUnder(Cover cover) const { // if the board doesn't pause, two moments are enough
+        std::set<int> moments = Moments();
+        return PausesUnder(cover) || moments.size() < 3 ? moments : std::set{*moments.begin(), *moments.rbegin()};
     }
 
     // ---- A reset ----
@@ -455,6 +470,16 @@ private:
 };
 
 void BoardCheck::Run() {
+    SolveOnEachScreen();
+    play.RunStep("stars 1000");
+    PressAtTheWrongTime();
+    RememberHowItBegins();
+    Skip();
+    InterruptWithTheOtherButtons();
+    PlayDifferently();
+}
+
+void BoardCheck::SolveOnEachScreen() {
     Try("at 4:3", {1440, 1080}, [&] {
         Solve();
         if (ServesNimbrel(*trial.Game())) {
@@ -463,27 +488,24 @@ void BoardCheck::Run() {
         }
     });
     Try("at 20:9", {2400, 1080}, [&] { Solve(); });
-    {
-        BoardTexts texts; // created before the opening, to note its texts too
-        Try("at 16:9", cUsual, [&] { SolveAndRead(texts); });
-    }
-    const std::set<int> moments = Moments();
-    std::set<int> beforeClose = moments;
-    if (trial.startedFrame)
-        beforeClose.insert(*trial.startedFrame);
-    auto momentsUnder = [&](Cover cover) { // if the board doesn't pause, two moments are enough
-        return PausesUnder(cover) || moments.size() < 3 ? moments : std::set{*moments.begin(), *moments.rbegin()};
-    };
-    play.RunStep("stars 1000");
+    BoardTexts texts; // created before the opening, to note its texts too
+    Try("at 16:9", cUsual, [&] { SolveAndRead(texts); });
+}
 
+void BoardCheck::PressAtTheWrongTime() {
     if (trial.wasBusy)
         Try("taps and drags on the busy board", cUsual, [&] { ExpectNoMoveWhileBusy(); });
     if (!trial.pressedFrames.empty())
         Try("the last press, cut short", cUsual, [&] { CutTheLastPress(trial.pressedFrames.back()); });
+}
+
+void BoardCheck::RememberHowItBegins() {
     Try("a reset at the start", cUsual, [&] { RememberTheStart(); });
     if (trial.Game()->Rules().resetsToStart)
         Try("skips, and the solved board opened again", cUsual, [&] { RememberTheReplay(); });
+}
 
+void BoardCheck::Skip() {
     SolvedBoard usual; // after a skip at the start
     Try("a hint and a skip at the start", cUsual, [&] {
         AnswerTheTutorial();
@@ -492,7 +514,7 @@ void BoardCheck::Run() {
         usual = LookUntilItCloses();
         trial.ExpectOneCompletionAndTheScene();
     });
-    for (int frame : moments)
+    for (int frame : Moments())
         Interrupt("Skip", {frame}, [&] {
             const SolvedBoard board = LookUntilItCloses();
             if (auto moved = Without(board.moved, usual.moved); !moved.empty())
@@ -508,21 +530,27 @@ void BoardCheck::Run() {
             Solve();
             ExpectTheReplay();
         });
+}
+
+void BoardCheck::InterruptWithTheOtherButtons() {
     Interrupt("Reset", Moments(trial.firstStepsEnd), [&] {
         if (ResetsToStart())
             ExpectTheStart();
         else
             ExpectAnAnswer();
     });
+    std::set<int> beforeClose = Moments();
+    if (trial.startedFrame)
+        beforeClose.insert(*trial.startedFrame);
     Interrupt("Close", beforeClose, [&] {
         CloseAndOpenAgain();
         ExpectAnAnswer();
     });
-    Interrupt("Hint", momentsUnder(Cover::Hint), [&] {
+    Interrupt("Hint", MomentsUnder(Cover::Hint), [&] {
         CloseTheHint();
         ExpectAnAnswer();
     });
-    Interrupt("Settings", momentsUnder(Cover::Screen), [&] {
+    Interrupt("Settings", MomentsUnder(Cover::Screen), [&] {
         LingerUnder(Cover::Screen);
         play.Back();
         Linger();
@@ -533,6 +561,9 @@ void BoardCheck::Run() {
             trial.PlayRoundWith([&] { PauseAndGoOn(); });
             trial.ExpectOneCompletionAndTheScene();
         });
+}
+
+void BoardCheck::PlayDifferently() {
     Try("the last gesture first, and a reset", cUsual, [&] { // so that another piece is chosen than at the beginning of the play
         if (trial.gestures.size() > 1)
             ResetAfter([&] { MakeOnTheBoard(trial.gestures.back()); });

@@ -1,6 +1,6 @@
 // How plays find objects and check their fields.
 #include "Engine/Core/Assets/Reader.h"
-#include "Engine/Core/Objects/Shown.h"
+#include "Engine/Core/Objects/ForPlays.h"
 #include "Harness/PlayWords.h"
 
 #include <algorithm>

@@ -213,8 +213,7 @@ void TutorialHandler::Release() {
 }
 
 void TutorialHandler::FreeScene() {
-    for (const Ref<Object>& object : std::exchange(mInteractiveObjectStates, {}))
-        SetShown(object, true);
+    ShowAll(std::exchange(mInteractiveObjectStates, {}), true);
     SetAllInventorySlotsClickState(true);
     if (Ref<InventoryUI> strip = Inventory::Instance()->pUI())
         strip->scrollRect->SetEnabled(true);

@@ -41,10 +41,8 @@ void SocialMediaPostItem::ShowSocialMediaPost(Ref<SocialMediaPostHandler> handle
     notificationText->_Text = post.not_message.GetLocalized();
     write(messageTitle, post.message_title);
     write(messageTime, post.not_time);
-    for (const Ref<Object>& part : pictureParts)
-        SetShown(part, !post.isMessage);
-    for (const Ref<Object>& part : messageParts)
-        SetShown(part, post.isMessage);
+    ShowAll(pictureParts, !post.isMessage);
+    ShowAll(messageParts, post.isMessage);
     SetShown(postImage, !post.post_img.empty());
 
     for (const SocialmediaPostData::MessageList& message : post.messageList) {

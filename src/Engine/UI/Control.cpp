@@ -1,5 +1,6 @@
 #include "Engine/UI/Control.h"
 
+#include "Engine/Core/Objects/Showing.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/UI/Canvas.h"
 

@@ -1,5 +1,6 @@
 #include "Engine/UI/InputField.h"
 
+#include "Engine/Core/Objects/Showing.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Text/Label.h"
 

@@ -35,8 +35,7 @@ bool MenuDialog::TakesTaps() const { return HasOptions() && World::Current().Now
 
 void MenuDialog::Clear() {
     mChoices.clear();
-    for (const Ref<Button>& button : buttons)
-        SetShown(button, false);
+    ShowAll(buttons, false);
     Owner()->SetActive(false);
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "App/GameList/GameMode.h"
 #include "Chapter/Views/MiniGameView.h"
-#include "Engine/Core/Time/AtTheEnd.h"
+#include "Games/Base/Indexes.h"
 #include "Games/Base/LastingSounds.h"
-#include "Games/Base/Prelude.h"
+#include "Games/Base/Piece.h"
 #include "Games/Base/StartLook.h"
 
 #include <algorithm>
@@ -183,129 +183,5 @@ private:
     std::multiset<int> mLocks;
     std::set<std::pair<Cover, int>> mCovers;
 };
-
-// The nearest component of a class at an object or above it. If there is none, the nearest one beside it, anywhere on the board.
-// An inactive one is found only if no other is active: a designer may have left an old version on the board, switched off.
-template <class T> Ref<T> FindOnBoard(const Object& from) {
-    Ref<T> found = from.GetAbove<T>();
-    Ref<Object> board = from.Board();
-    for (bool inactiveToo : {false, true})
-        for (const Object* object = &from; object && !found; object = object == board ? nullptr : object->Parent())
-            found = object->GetBelow<T>(inactiveToo);
-    return found;
-}
-
-// What Picture and Area of a piece return. Compiled only once, in Puzzle.cpp.
-template <class T> Ref<T> FindOwn(const Object& piece, Ref<T>& found);
-
-// The base of the other classes on a board. Game() is the puzzle, or another class that a piece reports to, wherever it is on the
-// board: class Book : public Piece<BookshelfPuzzleManager>
-template <class Entry, class Base = Component> class Piece : public Base {
-public:
-    // What it looks like, and where it is touched: the first picture and the first collider on its object or below it. One that
-    // is hidden at first, as a light may be, counts only if there is no other. A class overrides them if content can name others.
-    virtual Ref<SpriteRenderer> Picture() const { return FindOwn(*this->Owner(), mPicture); }
-    virtual Ref<Collider> Area() const { return FindOwn(*this->Owner(), mArea); }
-
-protected:
-    Ref<Entry> Game() const {
-        if (Ref<Entry> above = this->Owner()->template GetAbove<Entry>())
-            return above;
-        if (!mGame)
-            mGame = FindOnBoard<Entry>(*this->Owner());
-        return mGame;
-    }
-
-private:
-    mutable Ref<Entry> mGame; // searching the whole board each time would be slow
-    mutable Ref<SpriteRenderer> mPicture;
-    mutable Ref<Collider> mArea;
-};
-
-// For SetUp: whether each of the designer's numbers is from 0 to count - 1.
-inline bool AreIndexes(const std::vector<int>& numbers, size_t count) {
-    return std::ranges::all_of(numbers, [count](int number) { return number >= 0 && static_cast<size_t>(number) < count; });
-}
-
-// The same, and none of them twice.
-inline bool AreDifferentIndexes(const std::vector<int>& numbers, size_t count) {
-    return AreIndexes(numbers, count) && std::set(numbers.begin(), numbers.end()).size() == numbers.size();
-}
-
-// The same, and all of them.
-inline bool IsPermutation(const std::vector<int>& numbers, size_t count) {
-    return numbers.size() == count && AreDifferentIndexes(numbers, count);
-}
-
-// An entry of a list that may be shorter than it should be. If it has no such number, the result is null or an empty value:
-// SetShown(EntryOf(lamps, 2), true)
-template <class T> T EntryOf(const std::vector<T>& list, int64_t number) {
-    return number >= 0 && number < std::ssize(list) ? list[number] : T();
-}
-
-// So many numbers from the first one on, each once and in random order.
-std::vector<int> ShuffledNumbers(size_t count, int first = 0);
-
-// An active copy of a template, at the template's own place or at another one in its parent.
-Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent);
-Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place);
-template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent) {
-    return Spawn(original->Owner(), parent)->template Get<T>();
-}
-template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent, Vec2 place) {
-    return Spawn(original->Owner(), parent, place)->template Get<T>();
-}
-
-// The piece to which a collider belongs: the nearest object that has a class of the game, from the collider's own object upwards.
-// So a slot isn't found through the piece that stands in it.
-Ref<Object> PieceOf(const Collider& collider);
-
-// The front-most piece of one kind whose collider covers a place in the world, if there is one: PieceAt<Dot>(event.world)
-template <class T> Ref<T> PieceAt(Vec2 place, const ColliderFilter& filter = {}) {
-    for (const Ref<Collider>& other : CollidersAt(place, filter))
-        if (Ref<T> piece = PieceOf(*other)->template Get<T>())
-            return piece;
-    return nullptr;
-}
-
-// The pieces of one kind that a collider touches, the front-most first. Tells where a dragged piece was dropped.
-template <class T> std::vector<Ref<T>> Touching(const Collider& collider, const ColliderFilter& filter = {}) {
-    std::vector<Ref<T>> pieces;
-    for (const Ref<Collider>& other : CollidersTouching(collider, filter))
-        if (Ref<T> piece = PieceOf(*other)->template Get<T>(); piece && !std::ranges::count(pieces, piece))
-            pieces.push_back(piece);
-    return pieces;
-}
-
-// ---- Showing several things. Empty entries do no harm ----
-
-template <class T = Object> void ShowAll(const std::vector<Ref<T>>& all, bool shown) {
-    for (const Ref<T>& each : all)
-        SetShown(each, shown);
-}
-
-// Shows one of several and hides the others: ShowOnly({open, shut}, shut)
-template <class T = Object> void ShowOnly(const std::vector<Ref<T>>& all, const std::type_identity_t<Ref<T>>& shown) {
-    for (const Ref<T>& each : all)
-        SetShown(each, each == shown);
-}
-
-// The same by number: ShowOnly(levels, mLevels.Current()). If there is no such number, all are hidden.
-template <class T> void ShowOnly(const std::vector<Ref<T>>& all, int number) {
-    for (int i = 0; const Ref<T>& each : all)
-        SetShown(each, i++ == number);
-}
-
-// Switches a light on, or off with all that hangs below it. If the player can touch it, as when a key is its own light, only its
-// picture goes out.
-void SetLit(Ref<SpriteRenderer> light, bool lit);
-
-// Shows something for a while, such as the light of a pressed button: Schedule(ShowFor(light, 0.5)). When it ends, also by a skip
-// or a reset, the object is hidden.
-template <class T> Routine ShowFor(Ref<T> shown, double seconds) {
-    SetShown(shown, true);
-    AtTheEnd hide([shown] { SetShown(shown, false); });
-    co_await Seconds(seconds);
-}
 
 } // namespace Games

@@ -163,13 +163,6 @@ private:
     uint8_t mHookLists = 0;                // which of the world's hook lists it is in
 };
 
-// Shows or hides an object that may be null. A renderer or another component is shown by switching on both itself and its object,
-// and hidden together with its object.
-void SetShown(Ref<Object> object, bool shown);
-void SetShown(Ref<Component> component, bool shown);
-// The same, but hides only the renderer. Colliders on its object and everything below it stay.
-void SetDrawn(Ref<Component> renderer, bool drawn);
-
 // Whether a class overrides a hook. If the override is private, the expression doesn't compile, which also means yes.
 #define ENGINE_OVERRIDES(Hook) (!requires { requires std::is_same_v<decltype(&T::Hook), void (Component::*)()>; })
 

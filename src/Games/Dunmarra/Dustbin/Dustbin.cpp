@@ -101,8 +101,7 @@ void DustbinLevelIndicator::SetDefaultValues(const std::vector<LevelData>& level
 
 void DustbinLevelIndicator::ShowCheckpoint(int levelsCleared) {
     ResetTimer();
-    for (const Ref<Object>& panel : {_ResetPanel, _PuzzleCompletePanel})
-        SetShown(panel, false);
+    ShowAll({_ResetPanel, _PuzzleCompletePanel}, false);
     for (int i = 0; const Ref<SpriteRenderer>& marker : levelIndicators)
         if (Ref<Sprite> look = i++ < levelsCleared ? checkpointSp : defaultSp)
             marker->_Sprite = look;

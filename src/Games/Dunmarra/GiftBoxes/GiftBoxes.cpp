@@ -205,9 +205,6 @@ Routine GiftBoxPuzzleManager::Mismatch(std::array<Ref<Entity>, 2> pair) {
     std::ranges::for_each(pair, &Entity::SetInitialPosition);
 }
 
-void GiftBoxPuzzleManager::HideParticles() {
-    for (const Ref<Object>& sparks : {_ValidEntityParticle0, _ValidEntityParticle1})
-        SetShown(sparks, false);
-}
+void GiftBoxPuzzleManager::HideParticles() { ShowAll({_ValidEntityParticle0, _ValidEntityParticle1}, false); }
 
 } // namespace Quarrow::DQ::Puzzles::DQ_CH3_SC2_PZ6_Gift_Box_Puzzle

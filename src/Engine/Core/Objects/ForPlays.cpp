@@ -1,4 +1,4 @@
-#include "Engine/Core/Objects/Shown.h"
+#include "Engine/Core/Objects/ForPlays.h"
 
 namespace Engine {
 

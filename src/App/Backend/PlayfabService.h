@@ -60,7 +60,7 @@ public:
     static constexpr const char* KEY_GAMELIST = "GL";
     std::map<std::string, std::string> TitleData;
     bool IsTitleDataLoaded = false;
-    std::map<std::string, int> Currencies;
+    std::map<std::string, int> Currencies; // the player's stars aren't here, but in the EconomyManager's wallet
 
     void FetchTitleData(Callback success, Callback failed = {});
     std::string GetGameListData() const;

@@ -3,7 +3,7 @@
 namespace Quarrow::App {
 
 // The keys of the message bus. An observer hears only posts that carry the same types as it takes; what a key carries is
-// noted beside it. Content files hold the numbers.
+// noted beside it. Content files hold the numbers. Some keys are neither posted nor observed here, and remain for content.
 inline namespace GameMessageKeys {
 
 // ---- The game ----
@@ -12,8 +12,8 @@ constexpr int key_SavePoint = 2;
 constexpr int key_coinsUpdated = 3;
 constexpr int key_ChapterCompleted = 4;
 constexpr int key_GameCompleted = 5;
-constexpr int key_GameViewLoaded = 6; // GameView
-constexpr int key_GameSceneChange = 7;
+constexpr int key_GameViewLoaded = 6;     // GameView
+constexpr int key_GameSceneChange = 7;    // nothing here listens to it
 constexpr int key_GameHideBackButton = 8; // bool hide
 constexpr int key_LevelSelectReset = 9;   // int chapter index
 constexpr int key_LanguageSet = 10;
@@ -53,7 +53,7 @@ constexpr int key_ui_chatlog_open_window = 1104;  // bool
 constexpr int key_ui_chatlog_close_window = 1105;
 
 // ---- Backend ----
-constexpr int key_backend_vc_update = 5000;
+constexpr int key_backend_vc_update = 5000;        // the wallet has changed
 constexpr int key_backend_inventory_update = 5001; // bool success
 constexpr int key_backebd_fb_logged_in = 5002;
 constexpr int key_backend_vc_consumed = 5003;
@@ -63,7 +63,7 @@ constexpr int key_inventory_item_selected = 8000;      // int slot index (-1 for
 constexpr int key_inventory_crafting_item_drop = 8001; // string item id
 constexpr int key_inventory_inspect_item = 8002;
 constexpr int key_inventory_loaded = 8003;
-constexpr int key_inventory_saved = 8004;
+constexpr int key_inventory_saved = 8004; // in the chapter's record, which UserGameData then writes to the device
 constexpr int key_inventory_refresh = 8005;
 constexpr int key_inventory_item_selected_for_dialog = 8006;
 

@@ -114,7 +114,7 @@ void AdsManager::OnPaid(const AdRevenue& revenue) {
 }
 
 void AdsManager::OnRewarded() {
-    EconomyManager::Instance()->Wallet_AddStars(cReward);
+    EconomyManager::Instance()->WatchAdReward(cReward);
     Post(key_AD_RewardedWatched);
 }
 

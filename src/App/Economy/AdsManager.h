@@ -14,7 +14,8 @@ struct AdMobIDs : DataAsset {
 // Keeps one rewarded video loaded, shows it when the player asks, and pays for it.
 class AdsManager : public Singleton<AdsManager> {
 public:
-    static constexpr int cReward = 2; // stars, whatever the network says
+    // Stars, whatever the network says. The store's offer shows the catalogue's number: keep them equal.
+    static constexpr int cReward = 2;
 
     Ref<AdMobIDs> FIELD(_AdIds);
     Event<> OnRewardedAdLoaded, OnRewardedAdFailedToLoad;

@@ -31,7 +31,7 @@ public:
     void WatchAdReward(int reward) { Wallet_AddStars(reward); }
 
     int GetDailRewardCoins() const;
-    void CollectDailyReward();
+    void CollectDailyReward(); // the caller restarts the DailyRewardTimer
 
     // ---- The puzzles' helps ----
     Ref<PuzzleData> REQUIRED(puzzleData);

@@ -75,7 +75,7 @@ public:
 
     bool claimedDailyReward() const; // ever
     void OnDailyRewardFetched(const std::string& backendText);
-    void DailyRewardClaimed();
+    void DailyRewardClaimed(); // notes that the first gift, which is larger, has been taken
 
 protected:
     void OpenUnlocks(Component* owner);

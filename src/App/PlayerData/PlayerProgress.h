@@ -23,9 +23,9 @@ public:
     void ResetProgression() { pProgression() = {}; }
     void SetTitleId(const std::string& titleId) { pProgression().titleId = titleId; }
 
-    // Each help is paid for once. Whether the player has the stars is the caller's question.
+    // Each help is paid for once, also if it cost nothing then. Whether the player has the stars is the caller's question.
     bool UnlockPuzzleFeature(const std::string& puzzleId, int price, PuzzleHelpFeature feature); // false when it was his
-    bool IsPuzzleHelpUnlocked(const std::string& puzzleId, PuzzleHelpFeature feature);           // the backend counts the asks
+    bool IsPuzzleHelpUnlocked(const std::string& puzzleId, PuzzleHelpFeature feature);           // tells the backend of each call
     bool UnlockChapterWalkthroughFeature(const std::string& chapterId, int price);               // true: it is his now
     bool IsChapterWalkthroughUnlocked(const std::string& chapterId);
     bool UnlockGameHintsFeature(int hintId, int price); // true: it is his now

@@ -31,7 +31,7 @@ protected:
     }
 
     void Open(const std::string& lock) {
-        At<ItemDropZone>(lock)->TakeItem();
+        At<ItemDropZone>(lock)->CompleteDrop();
         At<SerializedSceneObject>(lock)->UpdateState(SerializedSceneObject::Operation::ObjectDeActive, ExecutionMode::Update);
         play.RunStep("focus lost");
     }

@@ -37,7 +37,7 @@ void CollectibleObject::CollectItem() {
     auto landed = [self = Ref<CollectibleObject>(this)] {
         InCollection() = false;
         if (self)
-            self->LeaveScene();
+            self->LeaveScene(); // again, because an action may have shown it
     };
     inventory->AddToInventory(itemId, true, collectStartTransform ? collectStartTransform : Owner(), collectionDuration, landed,
                               true);

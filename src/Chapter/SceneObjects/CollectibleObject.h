@@ -21,7 +21,7 @@ public:
     Ref<Flow::Clickable2D> FIELD(clickableObject);
     bool FIELD(_Collected, false);
 
-    // While an item is flying to the inventory, other scene objects refuse to change.
+    // While an item that was tapped is flying to the inventory, other scene objects refuse to change.
     static bool& InCollection();
 
     bool HasRoom() const; // in the inventory. A thing that is only put away has no item, and needs none

@@ -21,11 +21,11 @@ void ItemDropZone::OnObjectClicked(Ref<Flow::Clickable2D> clicked) {
         return;
     if (_ConsumeItemOnDrop)
         Inventory::Instance()->ConsumeSelectedItem();
-    TakeItem();
+    CompleteDrop();
     UserGameData::Instance()->SaveSceneState();
 }
 
-void ItemDropZone::TakeItem() {
+void ItemDropZone::CompleteDrop() {
     _WasDropped = true;
     DoDropAction();
     DoAction(_ObjectActions);

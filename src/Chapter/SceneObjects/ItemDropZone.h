@@ -22,9 +22,9 @@ public:
     Ref<Flow::Clickable2D> FIELD(clickable2D);
 
     bool Accepts(const std::string& itemId) const; // whether it accepts the item at present
-    void TakeItem();                               // also does all that follows from it in the scene and the story
+    void CompleteDrop(); // all that follows in the scene and the story, once the inventory has given the item
     void AllowDrop(bool allow);
-    void DoDropAction();
+    void DoDropAction(); // closes the zone. The _ObjectActions are another thing
     void OnSceneDataLoaded(bool dropped);
 
     std::shared_ptr<Record> GetState() const override;

@@ -43,7 +43,7 @@ TEST_F(SceneObjectsTest, NothingChangesWhileAnItemFlies) {
 TEST_F(SceneObjectsTest, AZoneTakesItsItemOnceAndForGood) {
     EXPECT_FALSE(At<ItemDropZone>("Lock")->Accepts("Key"));
     ASSERT_TRUE(At<ItemDropZone>("Lock")->Accepts("key"));
-    At<ItemDropZone>("Lock")->TakeItem();
+    At<ItemDropZone>("Lock")->CompleteDrop();
     play.RunText("quit\nchapter KH/0\nexpect Hall/Lock _WasDropped true");
     EXPECT_FALSE(At<ItemDropZone>("Hall/Lock")->Accepts("key"));
 }

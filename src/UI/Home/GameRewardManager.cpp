@@ -25,7 +25,7 @@ private:
     void Started() override;
     Routine DecideReward();
     void CheckForPrefsValueAndShowPopup();
-    Routine Unlock();
+    Routine Unlock(); // waits until the home page is ready, pays, and presents the unlocked game
     void RewardStarsOnGameCompletion();
     void LogStarRewardCollectEvent(int stars);
     void PresentUnlockedGame();

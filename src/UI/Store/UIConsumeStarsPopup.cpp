@@ -175,7 +175,7 @@ void UIConsumeStarsPopup::OnBack() {
         OnCloseButtonClick();
 }
 
-// Closing the popup collects the earned stars too. The HUDs only show them after the message that this posts.
+// The wallet has the earned stars already, but the HUDs only show them after the message that this posts.
 void UIConsumeStarsPopup::OnCloseButtonClick() {
     if (rewardedStarsValue > 0)
         return OnCollectRewardButtonClick();

@@ -77,7 +77,7 @@ private:
 
     std::vector<std::shared_ptr<Sprite>> mSpriteHandles;
     int mOpeningBalance = 0;
-    int earnedRewardCount = 0; // by videos, and not yet collected
+    int earnedRewardCount = 0; // by videos since it opened. The wallet has them already
 };
 
 } // namespace Quarrow::Common

@@ -51,20 +51,22 @@ int HintSystem::GetID(int sceneIndex, int hintId) const {
     return Set(Set(Set(0, hintId, 0), sceneIndex, 1), mCurrentChapterIndex, 2);
 }
 
+static int PriceOf(int hintId) { return UserGameData::Instance()->IsGameHintUnlocked(hintId) ? 0 : cPrice; }
+
 void HintSystem::ShowPriceIn(const Object& panel, int hintId) const {
-    int due = UserGameData::Instance()->IsGameHintUnlocked(hintId) ? 0 : cPrice;
     for (const Ref<Label>& price : mHintUI->_Prices)
         if (price && price->Owner()->IsBelow(&panel))
-            price->_Text = std::to_string(due);
+            price->_Text = std::to_string(PriceOf(hintId));
 }
 
 bool HintSystem::CanPlayerAccesGameHint(int hintId) {
     Ref<EconomyManager> economy = EconomyManager::Instance();
-    if (!UserGameData::Instance()->IsGameHintUnlocked(hintId) && economy->Stars() < cPrice) {
-        economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::GameHint, cPrice);
+    int price = PriceOf(hintId);
+    if (price > 0 && economy->Stars() < price) {
+        economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::GameHint, price);
         return false;
     }
-    UserGameData::Instance()->UnlockGameHintsFeature(hintId, cPrice);
+    UserGameData::Instance()->UnlockGameHintsFeature(hintId, price);
     LogSceneHintEvent();
     return true;
 }
@@ -188,8 +190,7 @@ void HintSystem::HideHint() {
     HideInventoryHintPointer();
     SetShown(mHintUI->_PointerObject, false);
     SetShown(mHintUI->_GlowSpot, false);
-    for (const Ref<Object>& spot : mHintUI->_GlowSpots)
-        SetShown(spot, false);
+    ShowAll(mHintUI->_GlowSpots, false);
     if (Ref<GameHUD> hud = GameHUD::Instance())
         hud->HideHint();
 }

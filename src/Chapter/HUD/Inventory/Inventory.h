@@ -25,7 +25,8 @@ public:
     // ---- Adding ----
     // The player has the item at once, and it is saved. Then its picture flies to the middle of the screen and on to its slot.
     // Each of these two moves takes inMoveDuration. If other items are still flying, it waits for them. The completion is called
-    // when the item has landed, or before this returns if it can't be added.
+    // when the item has landed, or before this returns if it can't be added. Without isSceneitem, the flight begins where rewards
+    // do, and without worldSpace in the middle of the screen.
     void AddToInventory(const std::string& inItemId, bool isSceneitem, Ref<Object> sceneObjectTransform, float inMoveDuration,
                         std::function<void()> complete, bool worldSpace);
     void AddToInventoryInstant(const std::string& inItemId);
@@ -76,7 +77,7 @@ private:
     void Enabled() override;
     void Disabled() override { ReleaseInstance(); }
 
-    Routine SetItemCollectionmageAsync(Arrival arrival);
+    Routine SetItemCollectionmageAsync(Arrival arrival); // the flight
     void CollectionVisualCompleted();
     void Settle(const InventoryItem& item);
     void LockScene(bool locked);

@@ -89,8 +89,8 @@ public:
 protected:
     void SetUIInstance(Ref<InventoryUI> ui);
     // Gives the player an item and a slot for it, which has no picture yet. Returns the item that he has now: if this was the
-    // last part of a set, that is the set's own item. Returns null, and logs an error, if the item is unknown or there is no
-    // slot.
+    // last part of a set, that is the set's own item. Unless clearImages is set, the pictures of the parts then stay until that
+    // item has landed. Returns null, and logs an error, if the item is unknown or there is no slot.
     Ref<InventoryItem> Take(const std::string& itemId, bool clearImages);
     void Save();
     virtual void RefreshUI();                                                                  // closes the gaps

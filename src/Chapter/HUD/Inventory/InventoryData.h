@@ -17,7 +17,8 @@ struct InventoryCraftingRecipe : DataAsset {
     std::string FIELD(AnimationObject); // a template with a CraftingAnim
     std::string FIELD(OutputItemId);
 
-    // Crafts the item at once, without the panel.
+    // For code that crafts without the panel, whose rules are in CraftingIngredientUI. Craft takes the ingredients, and returns
+    // the id of the result. The caller has to add that to the inventory.
     bool CanCraft(const InventoryContents& inventory) const;
     std::string Craft(InventoryContents& inInventory) const;
 };

@@ -44,8 +44,8 @@ public:
     void SelectSlot(Ref<InventorySlotImage> slot);
     void ResetSelection();
 
-    // Lets the picture fly from a place in the scene to the middle of the screen, and on to the slot. Takes as long without a
-    // picture.
+    // Only shows it: the picture flies from a place in the scene to the middle of the screen, and on to the slot. Takes as long
+    // without a picture.
     Routine AddToInventory(Ref<Sprite> picture, std::optional<Vec2> start, Ref<Object> slot, float inMoveDuration);
     void ShowCollectionParticle(Vec2 inScene);
 

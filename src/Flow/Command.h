@@ -39,7 +39,7 @@ public:
     // If the player leaves during the command, a resumed story runs it again. Return false if its work is done as soon as it
     // has begun: the story then resumes with the next command.
     virtual bool IsRepeatedOnResume() const { return true; }
-    // Whether what it did ends with the visit. Before a block resumes behind such a step, the step is done again.
+    // Whether what it did ends with the visit. Before a block resumes behind such a step, Act is called again, but not Run.
     virtual bool EndsWithVisit() const { return false; }
     // For commands that begin or end a section of the block, as If, ElseIf, Else and End do.
     virtual bool OpensSection() const { return false; }

@@ -1,5 +1,6 @@
 #pragma once
-// What starts blocks of the story when something happens in the chapter.
+// What starts blocks of the story when something happens in the chapter. The handlers for taps and drags are in
+// Flow/SceneObjects.h.
 #include "App/Base/Namespaces.h"
 #include "Flow/EventHandler.h"
 

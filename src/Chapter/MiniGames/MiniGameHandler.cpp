@@ -148,11 +148,11 @@ void MiniGameHandler::SwitchOn(bool isFirstTime) {
     mBoard->Owner()->SetActive(true);
     Guard(mBoard, [this] { mBoard->InFocus(); });
 
-    if (mCover)
-        mCover->OnGameClosed();
-    mCover = Scene().CurrentActiveGameView->_MiniGameRoot;
-    if (mCover)
-        mCover->OnGameInFocus();
+    if (mRoot)
+        mRoot->OnGameClosed();
+    mRoot = Scene().CurrentActiveGameView->_MiniGameRoot;
+    if (mRoot)
+        mRoot->OnGameInFocus();
     if (isFirstTime)
         Guard(mBoard, [this] { mBoard->Game()->Initialize(); });
 }
@@ -275,8 +275,8 @@ void MiniGameHandler::BeginClosing() {
 // The story comes last: it may open the next one at once.
 void MiniGameHandler::FinishClosing() {
     std::string gameId = std::exchange(mCurrentMinigame, "");
-    if (mCover)
-        mCover->OnGameClosed();
+    if (mRoot)
+        mRoot->OnGameClosed();
     if (_UnloadMiniGameAssetWhenClosed)
         mBoard->UnLoad();
     mBoard->OutOfFocus();

@@ -72,7 +72,7 @@ private:
     State mState = State::Idle;
     std::string mCurrentMinigame;
     Ref<MiniGameView> mBoard, mLastSkipped;
-    Ref<MiniGameRoot> mCover;                                      // the cover of the view in which the board was opened
+    Ref<MiniGameRoot> mRoot;                                       // that of the view in which the board was opened
     std::map<std::string, std::vector<Ref<MiniGameView>>> mBoards; // all that have been opened. Views may have copies of one
     std::set<std::string> mCompleted;                              // the ids that the story has been told of
     RoutineTicket mPendingClose;

@@ -3,7 +3,8 @@
 
 namespace Quarrow::Common {
 
-// A tappable thing that code listens to, whatever the story's ignore switch says. It needs a collider.
+// A tappable thing that code listens to, whatever the story's ignore switch says. It needs a collider. A thing whose tap starts a
+// block of the story has a Flow::Clickable2D instead.
 class ClickableObject2D : public Component, public PointerClickHandler {
 public:
     bool FIELD(clickEnabled, true);

@@ -29,7 +29,7 @@ Ref<Camera> Camera::UI() { return Cameras::Current().First(true); }
 
 Ref<Camera> Camera::Of(const Object* object) {
     for (SortingGroup* group = SortingGroup::Of(object); group; group = SortingGroup::Of(group->Owner()->Parent()))
-        if (group->IsOnScreen())
+        if (group->IsDrawnByUICamera())
             return UI();
     return Main();
 }

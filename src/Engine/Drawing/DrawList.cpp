@@ -128,7 +128,7 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
         if (KindOf(*component) == Kind::Group && component->IsActive()) {
             auto* sorting = static_cast<const SortingGroup*>(component);
             uint32_t inner = AddGroup(sorting, mGroups[group].alpha * sorting->Alpha());
-            camera |= sorting->IsOnScreen();
+            camera |= sorting->IsDrawnByUICamera();
             AddItem(sorting->IsApart() ? camera : group, sorting->_SortingLayer, sorting->_Order, depth, Kind::Group, inner);
             group = inner;
             break;

@@ -68,9 +68,9 @@ public:
 
     static SortingGroup* Of(const Object* object); // the innermost group that contains the object, or null
 
-    virtual bool IsOnScreen() const { return false; } // whether the UI camera draws it, with everything below it
+    virtual bool IsDrawnByUICamera() const { return false; } // it and everything below it
     // Whether its order applies in the whole scene, also if it is inside another group.
-    virtual bool IsApart() const { return IsOnScreen(); }
+    virtual bool IsApart() const { return IsDrawnByUICamera(); }
     virtual float Alpha() const { return 1; }              // applies to everything below it
     virtual std::optional<Box> Clip() const { return {}; } // only this part of the world is drawn
 };

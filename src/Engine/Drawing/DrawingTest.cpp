@@ -113,7 +113,7 @@ COMPONENT(Witness)
 class ScreenGroup : public SortingGroup {
 public:
     bool FIELD(_OnScreen, false);
-    bool IsOnScreen() const override { return _OnScreen; }
+    bool IsDrawnByUICamera() const override { return _OnScreen; }
     bool IsApart() const override { return true; }
 };
 COMPONENT(ScreenGroup)

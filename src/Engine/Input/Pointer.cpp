@@ -270,11 +270,11 @@ void Pointer::Move() {
 }
 
 void Pointer::BeginDrag() {
-    Ref<Object> taker;
+    Ref<Object> dragged;
     for (const Ref<Object>& handler : {mPress.beginDrag, mPress.drag, mPress.endDrag})
-        if (handler && (!taker || handler->IsBelow(taker)))
-            taker = handler;
-    if (!taker || Distance(mPress.began, mScreen) < Pixels(10))
+        if (handler && (!dragged || handler->IsBelow(dragged)))
+            dragged = handler;
+    if (!dragged || Distance(mPress.began, mScreen) < Pixels(10))
         return;
     mPress.isDrag = true;
     Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);
@@ -282,7 +282,7 @@ void Pointer::BeginDrag() {
         return;
     mLast = {}; // what a list has scrolled to is no surprise, so the next swipe counts at once
     // If a list begins to scroll, the button on which the press began loses the press.
-    auto loses = [&](const Object* handler) { return handler && handler != taker && handler->IsBelow(taker); };
+    auto loses = [&](const Object* handler) { return handler && handler != dragged && handler->IsBelow(dragged); };
     if (loses(mPress.click))
         mPress.click = {};
     if (loses(mPress.up))

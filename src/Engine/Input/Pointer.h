@@ -20,8 +20,8 @@ struct PointerEvent {
 };
 
 // Derive a component from the handlers of the events that it needs. Each kind of event goes to the nearest object, at or above
-// the one that was hit, that has a handler for this kind. Up, click and drag events go to the objects on which the press began,
-// wherever the pointer is now.
+// the one that was hit, that has a handler for this kind. Up and drag events go to the objects on which the press began,
+// wherever the pointer is now. A click comes only if it is still over the object that handles it.
 //
 // A press is interrupted when input is blocked, the app loses focus or the object that handles it is deactivated. Then up and end
 // drag are still sent, with "forced" set, also if the object is inactive by then.
@@ -94,7 +94,7 @@ public:
     // Switches input to the scene, its HUD and the board on or off. There is only one such switch, so the last call decides.
     // Switching it off interrupts a press on any of these.
     void SetSceneInput(bool on);
-    bool HasSceneInput() const { return mSceneInput; }
+    bool HasSceneInput() const { return mSceneInput; } // only the switch, without the blocks below
     // Blocks the same input as long as the owner exists, also if the switch is on.
     void Block(Component* owner);
     void Unblock(const Component* owner);

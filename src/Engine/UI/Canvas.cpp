@@ -58,7 +58,7 @@ bool Canvas::IsInner() const { return Owner()->Parent() && Owner()->Parent()->Ge
 
 void Canvas::FitScreen() {
     Box seen = Camera::UI()->SeenWorld();
-    if (!IsOnScreen() || seen == std::exchange(mFitted, seen))
+    if (!IsDrawnByUICamera() || seen == std::exchange(mFitted, seen))
         return;
     float unitsPerPixel = std::min(Ratio(seen.Size().x, _DesignSize.x), Ratio(seen.Size().y, _DesignSize.y));
     Owner()->SetPosition(seen.Centre());

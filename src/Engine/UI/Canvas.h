@@ -40,7 +40,7 @@ public:
     CanvasPlace FIELD(_Place, CanvasPlace::Screen);
     Vec2 FIELD(_DesignSize, {1920, 1080});
 
-    bool IsOnScreen() const override { return IsApart() && !IsInner(); }
+    bool IsDrawnByUICamera() const override { return IsApart() && !IsInner(); }
     bool IsApart() const override { return _Place == CanvasPlace::Screen; }
 
 private:

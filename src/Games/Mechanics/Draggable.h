@@ -48,15 +48,16 @@ public:
         if (picture)
             mRestoreOrder = [picture, before = std::exchange(picture->_Order, order)] { picture->_Order = before; };
     }
-    void RestoreOrder(); // in LetGo. After an interrupted drag, it is done already
+    void RestoreOrder(); // in LetGo. Once an interrupted drag has brought the piece back, it is done already
 
 protected:
     virtual bool Grip() = 0;                               // when a drag begins. Returns whether the piece may be moved
     virtual bool Follows() const { return true; }          // false: the piece stays where it is, but remains gripped
     virtual Vec2 Limit(Vec2 place) const { return place; } // where the piece goes when the finger would take it to this place
     virtual void Dragged() {}                              // after each movement
-    virtual void LetGo(bool forced) = 0;                   // at the end. If the drag was interrupted, the piece is already back
-    virtual Ref<Object> Body() const { return Owner(); }   // what moves
+    // At the end. If the drag was interrupted, the piece is already back, unless PutOn has caught it on the way.
+    virtual void LetGo(bool forced) = 0;
+    virtual Ref<Object> Body() const { return Owner(); } // what moves
 
     Vec2 OnlyInside(Vec2 place, const Box& area) const; // for Limit: the piece stops while the finger is outside the area
     void OnBeginDrag(PointerEvent& event) override;

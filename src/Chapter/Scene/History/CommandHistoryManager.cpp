@@ -218,7 +218,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
     auto setBack = [&](const auto& values) {
         for (const auto& [name, value] : values) {
             flowchart->Set(name, value);
-            KeepVariable(name, commandHistory);
+            RecordSavedVariable(name, commandHistory);
             restored.insert(name);
         }
     };
@@ -278,7 +278,7 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
     if (!entry)
         return;
     if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>())
-        return KeepVariable(save->variable, commandHistory);
+        return RecordSavedVariable(save->variable, commandHistory);
     if (command.As<Flow::Say>())
         entry->previousSayCommand = index;
     if (command.As<Flow::Portrait>())
@@ -293,7 +293,7 @@ void CommandHistoryManager::OnCommandExecuted(Ref<Block> block, Ref<Command>, in
         entry->Finish(index);
 }
 
-void CommandHistoryManager::KeepVariable(const std::string& name, CommandHistory& history) const {
+void CommandHistoryManager::RecordSavedVariable(const std::string& name, CommandHistory& history) const {
     auto variable = flowchart->variables.find(name);
     if (variable == flowchart->variables.end())
         return;

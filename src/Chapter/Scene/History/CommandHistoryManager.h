@@ -49,7 +49,7 @@ private:
     void OnBlockEnd(Ref<Flow::Block> block);
     void OnCommandExecute(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
     void OnCommandExecuted(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
-    void KeepVariable(const std::string& name, CommandHistory& history) const;
+    void RecordSavedVariable(const std::string& name, CommandHistory& history) const;
 
     CommandHistory commandHistory;        // the history of this visit
     std::optional<CommandHistory> mSaved; // what was read, until the story resumes

@@ -18,7 +18,7 @@ public:
     void OnTriggerPointStart(Ref<Flow::Block> block, int endIndex); // an end index of -1: it can't be skipped
     void OnTriggerPointEnd() { mSkip = false; }
     void OnSkipTriggerPoint() { mSkip = true; }
-    void SetDialogueIndex() { mList.clear(); }
+    void SetDialogueIndex() { mList.clear(); } // forgets the earlier lines
     void PushHistory(const std::string& name, const std::string& text, Flow::FacingDirection side);
 
     bool CanSkip() const;

@@ -29,7 +29,7 @@ void SayEx::Speak(Ref<SayDialog> dialog, const std::string& text, Flow::SayOptio
     options.begun = [self = Ref<SayEx>(this), dialog, text] {
         Flow::EventDispatcher::Current().IgnoreEvents(true);
         self->ShowSpeaker(*dialog);
-        self->AddToHistory(*dialog, text);
+        self->TellDialogSystem(*dialog, text);
     };
     options.ended = [display = DisplayFor(*dialog)] {
         Flow::EventDispatcher::Current().IgnoreEvents(false);
@@ -51,7 +51,7 @@ void SayEx::ShowSpeaker(SayDialog& dialog) const {
         log->SwitchSide(character->mState.facing == FacingDirection::Left);
 }
 
-void SayEx::AddToHistory(const SayDialog& dialog, const std::string& text) const {
+void SayEx::TellDialogSystem(const SayDialog& dialog, const std::string& text) const {
     Ref<DialogSystem> system = DialogSystem::Instance();
     if (!system || (useNew ? !portrait : !IsStagePeopled()))
         return;

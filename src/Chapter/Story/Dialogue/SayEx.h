@@ -1,9 +1,10 @@
 #pragma once
-#include "Chapter/HUD/DialogCharacterDisplay.h"
+#include "Chapter/Story/Dialogue/DialogCharacterDisplay.h"
 #include "Flow/Commands/Say.h"
 
 namespace Storyflow::Extension {
 
+// Start: the first line of a dialogue. End: the line after which DialogSystem::Skip() is false again.
 enum class DialogTrigerPointType { DialogTrigerPointNone, DialogTrigerPointStart, DialogTrigerPointEnd };
 
 // A chapter's line of dialogue: with a portrait on one side, kept in the chat log, and deaf to the scene while it is shown.
@@ -21,7 +22,7 @@ public:
 private:
     void Speak(Ref<Flow::SayDialog> dialog, const std::string& text, Flow::SayOptions options) override;
     void ShowSpeaker(Flow::SayDialog& dialog) const;
-    void AddToHistory(const Flow::SayDialog& dialog, const std::string& text) const;
+    void TellDialogSystem(const Flow::SayDialog& dialog, const std::string& text) const;
 };
 
 } // namespace Storyflow::Extension

@@ -42,7 +42,7 @@ void BookshelfPuzzleManager::LayOut() {
 
 void BookshelfPuzzleManager::ShowSolved() {
     mBooks.PutHome();
-    CheckSolution();
+    ShowGlows();
 }
 
 Vec2 BookshelfPuzzleManager::SectionPlace(int section, float topY, float bottomY) const {
@@ -60,10 +60,14 @@ bool BookshelfPuzzleManager::IsComplete(int section) const {
     });
 }
 
-void BookshelfPuzzleManager::CheckSolution() {
+void BookshelfPuzzleManager::ShowGlows() {
     for (int section = 0; section < sectionCount; section++)
         for (const Ref<Object>& glow : mGlows[section])
             glow->SetActive(IsComplete(section));
+}
+
+void BookshelfPuzzleManager::CheckSolution() {
+    ShowGlows();
     if (mBooks.AllRight())
         Completed();
 }

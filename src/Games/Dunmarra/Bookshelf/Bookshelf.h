@@ -54,6 +54,7 @@ private:
     Vec2 SlotPlace(int slot) const;
 
     bool IsComplete(int section) const;
+    void ShowGlows();
     void CheckSolution();
 
     Swaps mBooks;

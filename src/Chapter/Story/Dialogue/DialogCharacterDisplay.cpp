@@ -1,4 +1,4 @@
-#include "Chapter/HUD/DialogCharacterDisplay.h"
+#include "Chapter/Story/Dialogue/DialogCharacterDisplay.h"
 
 namespace Quarrow::Common {
 

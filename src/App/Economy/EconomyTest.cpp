@@ -116,6 +116,23 @@ TEST_F(EconomyTest, StarsThatAreEarnedOnAFullDiskAreThereAtTheNextStart) {
     }
 }
 
+TEST_F(EconomyTest, OnAFullDiskTheFileStaysUntilTheBackendHasNewerStars) {
+    play.ExpectError("eco.dat can't be written");
+    LoadWallet();
+    Network().SetDelay(2);
+    Economy()->Wallet_AddStars(100);
+    Economy()->Wallet_AddStars(25);
+    std::filesystem::path inTheWay = *DataFolder::Current().PathOf("eco.dat.new");
+    std::filesystem::create_directory(inTheWay);
+    Economy()->Wallet_AddStars(5);
+    play.Wait(3); // the backend has the first 100
+    std::filesystem::remove(inTheWay);
+    Network().SetDelay(0);
+    Restart();
+    LoadWallet();
+    EXPECT_EQ(Stars(), 125);
+}
+
 TEST_F(EconomyTest, AGarbledAnswerIsNoEmptyWallet) {
     for (std::string garbled : {std::string("damaged"), Secure::Encrypt("[1, 2", WalletRecord::GetEncryptKey())}) {
         DataFolder::Current().Delete("eco.dat");

@@ -131,7 +131,7 @@ void RecordSync::Send() {
             LogWarning("Failed to save {} to server..", mPlaces.key);
             mMayArriveLate = mPlaces.fileWins;
         }
-        if (saved && mPlaces.fileWins && !mIsWritten) {
+        if (saved && !IsUnsent() && mPlaces.fileWins && !mIsWritten) {
             FileHelper::DeleteFile(mPlaces.file, mPlaces.folder); // an old file would win at the next start
             mIsWritten = WriteFile(mPlaces.file, Text());
         }

@@ -136,6 +136,20 @@ TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedA
     }
 }
 
+TEST_F(PlayerProgressTest, WhatIsBoughtOutlastsALateWriteThatAnotherDeviceWentOnWith) {
+    FetchProgress("KH");
+    Network().FailOnce("UpdateUserData", 0);
+    Player()->UnlockGameHintsFeature(1, 0);
+    WaitForRequests();
+    UserProgression late = Player()->pProgression();
+    Player()->UnlockGameHintsFeature(2, 0);
+    WaitForRequests();
+    late.completedGameHints.push_back(3);
+    SaveElsewhere(late);
+    FetchProgress("KH");
+    EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{1, 3, 2}));
+}
+
 TEST_F(PlayerProgressTest, AUnitedCopyThatDoesNotReachTheDiskLosesNothing) {
     PutOnBackend("KH", Stored(1, 7));
     FetchProgress("KH");

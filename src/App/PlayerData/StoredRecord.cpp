@@ -48,7 +48,7 @@ void RecordSync::BaseChanged() {
         WriteFile(BaseFile(), mIsWritten ? *mBase : "");
         return;
     }
-    if (!mMayArriveLate)
+    if (!mMayArriveLate) // otherwise, the next start needs it
         FileHelper::DeleteFile(BaseFile(), mPlaces.folder);
     FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
 }
@@ -107,7 +107,7 @@ bool RecordSync::Merge(const std::string& backendText) {
     bool isApart = !mBase;
     bool isForeign = !theirs.empty() && theirs != mBase && theirs != mSent && (isApart || theirs != ours);
     if (isForeign)
-        Take(json, isApart || IsUnsent() || mPlaces.onlyGrows, mBase.value_or(""));
+        Take(json, isApart || IsUnsent() || mMayArriveLate || mPlaces.onlyGrows, mBase.value_or(""));
     if (isApart)
         mBase = "";
     if (!mPlaces.file.empty() && Text() != (isApart ? "" : ours))
@@ -129,7 +129,7 @@ void RecordSync::Send() {
             BaseChanged();
         } else {
             LogWarning("Failed to save {} to server..", mPlaces.key);
-            mMayArriveLate = mPlaces.fileWins;
+            mMayArriveLate = true;
         }
         if (saved && !IsUnsent() && mPlaces.fileWins && !mIsWritten) {
             FileHelper::DeleteFile(mPlaces.file, mPlaces.folder); // an old file would win at the next start

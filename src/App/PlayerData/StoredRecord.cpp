@@ -34,8 +34,8 @@ bool RecordSync::WriteFile(const std::string& name, const std::string& text) {
     return FileHelper::SaveStringFile(Secure::Encrypt(text, mPlaces.cipherKey()), name, mPlaces.folder);
 }
 
-// Base comes first. So if the app is killed in between, it may be older than the one that the record was made from, but never
-// newer: what only base has would count as taken away here.
+// The file of base comes first. So if the app is killed in between, that file may hold an older copy than the one that the record
+// was made from, but never a newer one: what only base has would count as taken away here.
 void RecordSync::Write() {
     bool isWhole = mBase && !mPlaces.file.empty();
     if (isWhole)

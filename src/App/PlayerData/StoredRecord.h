@@ -12,7 +12,8 @@ namespace Quarrow::App {
 // - "Ours" is the record in memory. Each save writes it to the device before anything is sent.
 // - "Theirs" is the backend's copy. Another device may have changed it, so it is fetched before it is overwritten.
 // - "Base" is the copy of theirs that ours was made from. While ours differs from it, something is unsent, and base has a file
-//   too. Without any base, ours holds only the changes made since, and is kept apart, in a file of its own.
+//   too. There is no base while neither copy could be read. Ours then holds only the changes made meanwhile, and is kept apart,
+//   in a file of its own.
 //
 // When theirs has come, the two are merged. The result becomes ours, and is sent if it differs from theirs:
 //
@@ -86,7 +87,8 @@ template <class T, TypeNames Names = TypeNames::Embedded> class StoredRecord : p
 public:
     using RecordSync::RecordSync;
 
-    std::optional<T> value; // none while there is no copy anywhere
+    // None while there is no copy anywhere. Save after each change: the next fetch takes any difference from base for one.
+    std::optional<T> value;
     T& Edit() { return value ? *value : mDraft; }
     void Save() {
         if (!value)

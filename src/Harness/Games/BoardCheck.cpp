@@ -28,10 +28,10 @@ public:
 
 private:
     // ---- The steps of Run ----
-    void SolveOnEachScreen();
+    void SolveOnEachScreen(); // also reads the texts
     void PressAtTheWrongTime();
-    void RememberHowItBegins();
-    void Skip();
+    void RememberHowItBegins(); // after a reset, and when it is opened again. The next steps compare with that
+    void Skip();                // also reads the hint
     void InterruptWithTheOtherButtons();
     void PlayDifferently();
 
@@ -69,16 +69,26 @@ private:
             });
     }
 
+    // A reset, a skip and a pause only affect tweens that the board's own components have started.
+    void ExpectOnlyItsOwnTweens() {
+        Looks parts = LooksBelow(Board());
+        auto isForeign = [&, group = GroupOf(trial.Game())](const TweenRun& run) {
+            return run.Group() != group && std::ranges::any_of(parts, [&](const auto& part) { return run.Has(part.first); });
+        };
+        for (const auto& run : World::Current().Part<Tweens>().Find(isForeign))
+            FailPlay(run->Owner()->Who() + " plays a tween on the board: let one of its parts play it");
+    }
+
+    void Linger(int frames = 15) {
+        while (frames-- > 0)
+            play.Frame(World::cLongestFrame);
+    }
+
+    Object& Board() const { return *trial.Game()->Owner(); }
+
     void Solve() {
         trial.PlayRound();
         trial.ExpectOneCompletionAndTheScene();
-    }
-
-    // The Nimbrel collection can open a solved board again.
-    void OpenTheSolvedBoard(int seed = 1) {
-        UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
-        Random::Seed(seed);
-        trial.OpenAgain();
     }
 
     void SolveAndRead(BoardTexts& texts) {
@@ -185,6 +195,13 @@ private:
 
     // ---- A solved board that is opened again ----
 
+    // The Nimbrel collection can open a solved board again.
+    void OpenTheSolvedBoard(int seed = 1) {
+        UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
+        Random::Seed(seed);
+        trial.OpenAgain();
+    }
+
     // Remembers what the board looks like when it is opened again after a skip, unless this is random. It has to look as at its
     // first opening. That can't be compared if something comes only once: a tutorial, a talk or a move of the puzzle's own.
     void RememberTheReplay() {
@@ -232,6 +249,12 @@ private:
 
     // ---- Input ----
 
+    void MakeOnTheBoard(const BoardTrial::Gesture& gesture) {
+        trial.Listen();
+        if (Ref<Object> hit = Pointer::Current().Under(gesture.front()); !hit || hit->IsBelow(Board().Parent()))
+            trial.Make(gesture);
+    }
+
     // At least one of the play's gestures has to begin a move, make a sound or change something that didn't move by itself.
     void ExpectAnAnswer() {
         Ref<Puzzle> game = trial.Game();
@@ -278,6 +301,28 @@ private:
             FailPlay("it has been judged: ask event.forced");
     }
 
+    void TapAndDragAtRandom(int seed) {
+        std::minstd_rand chance(seed); // a source of its own, so that the game's random numbers stay the same
+        Ref<Object> board = trial.Game()->Owner();
+        auto somewhere = [&] {
+            std::vector<Ref<Pickable>> things = board->GetAllBelow<Pickable>();
+            Box box = things.empty() || chance() % 4 == 0 ? Box{{-7, -5}, {7, 5}} : things[chance() % things.size()]->HitBounds();
+            return Camera::Main()->WorldToScreen(box.min + box.Size() * Vec2(chance() % 100, chance() % 100) / 100);
+        };
+        for (int i = 0; i < 100 && !trial.Game()->IsSolved() && trial.HostIs("open"); i++) {
+            BoardTrial::Gesture gesture = {somewhere()};
+            if (i % 3 == 0)
+                gesture.push_back(somewhere());
+            MakeOnTheBoard(gesture);
+        }
+        if (trial.Game()->IsSolved() || trial.HostIs("open"))
+            return;
+        play.Until([&] { return trial.HostIs("closed"); }, "the board to close"); // the board may have a button that closes it
+        trial.OpenAgain();
+    }
+
+    // ---- A close, a skip, the hint and screens ----
+
     void CloseAndOpenAgain() {
         std::set<Component*> running = trial.WithStartedRoutines();
         trial.Until([&] { return trial.HostIs("closed") || trial.Offers("Close"); }, "the board to close");
@@ -292,22 +337,10 @@ private:
                 FailPlay("the close has cut off a routine of " + part->Who() + ": begin it with Schedule");
     }
 
-    // ---- A skip, the hint and screens ----
-
     // A tutorial that first asks whether it is wanted may disable the bar until it gets an answer.
     void AnswerTheTutorial() {
         if (!trial.Offers("Skip"))
             trial.PlayPastTheFirstSteps();
-    }
-
-    // A reset, a skip and a pause only affect tweens that the board's own components have started.
-    void ExpectOnlyItsOwnTweens() {
-        Looks parts = LooksBelow(Board());
-        auto isForeign = [&, group = GroupOf(trial.Game())](const TweenRun& run) {
-            return run.Group() != group && std::ranges::any_of(parts, [&](const auto& part) { return run.Has(part.first); });
-        };
-        for (const auto& run : World::Current().Part<Tweens>().Find(isForeign))
-            FailPlay(run->Owner()->Who() + " plays a tween on the board: let one of its parts play it");
     }
 
     struct SolvedBoard {
@@ -429,39 +462,6 @@ private:
             trial.UntilItTakesInput();
     }
 
-    void Linger(int frames = 15) {
-        while (frames-- > 0)
-            play.Frame(World::cLongestFrame);
-    }
-
-    void MakeOnTheBoard(const BoardTrial::Gesture& gesture) {
-        trial.Listen();
-        if (Ref<Object> hit = Pointer::Current().Under(gesture.front()); !hit || hit->IsBelow(Board().Parent()))
-            trial.Make(gesture);
-    }
-
-    void TapAndDragAtRandom(int seed) {
-        std::minstd_rand chance(seed); // a source of its own, so that the game's random numbers stay the same
-        Ref<Object> board = trial.Game()->Owner();
-        auto somewhere = [&] {
-            std::vector<Ref<Pickable>> things = board->GetAllBelow<Pickable>();
-            Box box = things.empty() || chance() % 4 == 0 ? Box{{-7, -5}, {7, 5}} : things[chance() % things.size()]->HitBounds();
-            return Camera::Main()->WorldToScreen(box.min + box.Size() * Vec2(chance() % 100, chance() % 100) / 100);
-        };
-        for (int i = 0; i < 100 && !trial.Game()->IsSolved() && trial.HostIs("open"); i++) {
-            BoardTrial::Gesture gesture = {somewhere()};
-            if (i % 3 == 0)
-                gesture.push_back(somewhere());
-            MakeOnTheBoard(gesture);
-        }
-        if (trial.Game()->IsSolved() || trial.HostIs("open"))
-            return;
-        play.Until([&] { return trial.HostIs("closed"); }, "the board to close"); // the board may have a button that closes it
-        trial.OpenAgain();
-    }
-
-    Object& Board() const { return *trial.Game()->Owner(); }
-
     static constexpr Vec2 cUsual = {1920, 1080};
     BoardTrial trial;
     Engine::Play& play = trial.play;
@@ -471,7 +471,7 @@ private:
 
 void BoardCheck::Run() {
     SolveOnEachScreen();
-    play.RunStep("stars 1000");
+    play.RunStep("stars 1000"); // for hints and skips
     PressAtTheWrongTime();
     RememberHowItBegins();
     Skip();

@@ -33,10 +33,8 @@ void StarCounterEffects::Animate(Ref<Object> animation) {
 }
 
 void StarCounterEffects::ShowOnly(Ref<Object> shown) {
-    if (!starImage || !starAnimOnStarsCollected || !starAnimOnStarsConsumed)
-        return;
-    for (const Ref<Object>& object : {starImage, starAnimOnStarsCollected, starAnimOnStarsConsumed})
-        object->SetActive(object == shown);
+    if (starImage && starAnimOnStarsCollected && starAnimOnStarsConsumed)
+        Engine::ShowOnly({starImage, starAnimOnStarsCollected, starAnimOnStarsConsumed}, shown);
 }
 
 } // namespace Quarrow::Common

@@ -20,10 +20,7 @@ void SettingsSupport::Started() {
     playerIDBackButton->_Clicked.Listen(this, &SettingsSupport::OnplayerIDButtonClick);
 }
 
-void SettingsSupport::ShowOnly(Ref<Object> shown) {
-    for (const Ref<Object>& panel : {supportButtonsPanel, creditsPanel, playerIDPanel})
-        panel->SetActive(panel == shown);
-}
+void SettingsSupport::ShowOnly(Ref<Object> shown) { Engine::ShowOnly({supportButtonsPanel, creditsPanel, playerIDPanel}, shown); }
 
 void SettingsSupport::OnFeedbackButtonClick() { OpenFeedbackMail(); }
 void SettingsSupport::OnPrivacyPolicyButtonClick() { OpenPageOfSetting("privacy_link"); }

@@ -13,8 +13,7 @@ COMPONENT(UISettings, CloseSettings, PlayUIButtonAudio)
 
 void UISettings::Enabled() {
     SilenceGame(this);
-    for (const Ref<Object>& page : {languageRoot, optionsRoot, restartRoot, supportRoot, mainMenuRoot, levelSelectRoot})
-        page->SetActive(page == languageRoot);
+    ShowOnly({languageRoot, optionsRoot, restartRoot, supportRoot, mainMenuRoot, levelSelectRoot}, languageRoot);
     languageToggle->SetOn(true);
     soundToggle->SetOn(!IsSoundOn());
 }

@@ -72,8 +72,7 @@ void UIConsumeStarsPopup::OnPush(int id, int layerIndex, int sortingOrder) {
 }
 
 void UIConsumeStarsPopup::DisableAllPopups() {
-    for (const Ref<Object>& panel : {notEnoughStarsPopup, collectRewardPopup, walkthroughConfirmationPopup, loadingPanel})
-        panel->SetActive(false);
+    ShowAll({notEnoughStarsPopup, collectRewardPopup, walkthroughConfirmationPopup, loadingPanel}, false);
 }
 
 // ---- Too few stars ----

@@ -35,8 +35,7 @@ void InventorySlotImage::UpdateDisplay(int collectCount) { countText->_Text = fm
 void InventorySlotImage::RReset(bool clearImages) {
     mCollectedCount = 0;
     text->_Text = countText->_Text = "";
-    for (const Ref<Object>& mark : {craftingItemIcon, inspectItemIcon, selectedImage})
-        mark->SetActive(false);
+    ShowAll({craftingItemIcon, inspectItemIcon, selectedImage}, false);
     if (clearImages)
         ClearImages();
 }

@@ -63,10 +63,8 @@ void ChatLog::OnDialogAdded(int count) {
 }
 
 void ChatLog::OnLogAvailable(bool available, bool leftSide) {
-    for (Ref<Button> button : {chatLogOpenButtonLeft, chatLogCloseButtonLeft})
-        SetShown(button, available && leftSide);
-    for (Ref<Button> button : {chatLogOpenButtonRight, chatLogCloseButtonRight})
-        SetShown(button, available && !leftSide);
+    ShowAll<Button>({chatLogOpenButtonLeft, chatLogCloseButtonLeft}, available && leftSide);
+    ShowAll<Button>({chatLogOpenButtonRight, chatLogCloseButtonRight}, available && !leftSide);
 }
 
 void ChatLog::CheckOpenButtons() {

@@ -266,10 +266,9 @@ void HallwayMirrorMinigameManager::ClearStage() {
     StopTimer();
     LevelFailMessageShow(false);
     sounds.Stop(mPlagueDoctorHittingSound);
-    for (const Ref<Object>& object :
-         {mPlagueDoctorSprite, mPlagueDoctorAppearingEffect, mPlagueDoctorDisappearingEffect,
-          mPlagueDoctorHittingSlashEffect->Owner(), mRedOverlay, mBlackOverlayCollider, mCountdownTextField->Owner()})
-        object->SetActive(false);
+    ShowAll({mPlagueDoctorSprite, mPlagueDoctorAppearingEffect, mPlagueDoctorDisappearingEffect,
+             mPlagueDoctorHittingSlashEffect->Owner(), mRedOverlay, mBlackOverlayCollider, mCountdownTextField->Owner()},
+            false);
     PlaceHallway(0);
     for (int level = 0; level < cLevels; level++) {
         mWallsLevels[level]->SetActive(level >= _CurrentLevel);

@@ -6,7 +6,6 @@
 #include "Games/Base/Piece.h"
 #include "Games/Base/StartLook.h"
 
-#include <algorithm>
 #include <fmt/format.h>
 #include <ranges>
 #include <set>

@@ -48,6 +48,13 @@ TEST_F(SceneObjectsTest, AZoneTakesItsItemOnceAndForGood) {
     EXPECT_FALSE(At<ItemDropZone>("Hall/Lock")->Accepts("key"));
 }
 
+TEST_F(SceneObjectsTest, AZoneCanLeaveTheItemForAnother) {
+    At<ItemDropZone>("Slit")->_ConsumeItemOnDrop = false;
+    At<ItemDropZone>("Lock")->_ExpectedItemId = "coin";
+    play.RunText("call Reveal Run\ntap Door Study/Coin\nsettle\nselect coin\ntap Slit\nexpect Slit inactive\nexpect holds coin");
+    play.RunText("tap HUD/Safe/Back\nsettle\nexpect selected coin\ntap Lock\nexpect Lock inactive\nexpect holds nothing");
+}
+
 TEST_F(SceneObjectsTest, ACopyGetsAnIdOfItsOwnAndAMovedObjectKeepsIts) {
     Ref<UUID> key = At<UUID>("Hall/Key");
     std::string id = key->ID();

@@ -23,7 +23,7 @@ public:
     void ResetProgression() { pProgression() = {}; }
     void SetTitleId(const std::string& titleId) { pProgression().titleId = titleId; }
 
-    // Each help is paid for once, also if it cost nothing then. Whether the player has the stars is the caller's question.
+    // Each help is paid for once, and one that was free stays free. Whether the player has the stars is the caller's question.
     bool UnlockPuzzleFeature(const std::string& puzzleId, int price, PuzzleHelpFeature feature); // false when it was his
     bool IsPuzzleHelpUnlocked(const std::string& puzzleId, PuzzleHelpFeature feature);           // tells the backend of each call
     bool UnlockChapterWalkthroughFeature(const std::string& chapterId, int price);               // true: it is his now

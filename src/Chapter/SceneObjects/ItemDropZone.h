@@ -22,7 +22,7 @@ public:
     Ref<Flow::Clickable2D> FIELD(clickable2D);
 
     bool Accepts(const std::string& itemId) const; // whether it accepts the item at present
-    void CompleteDrop(); // all that follows in the scene and the story, once the inventory has given the item
+    void CompleteDrop(); // all that follows in the scene and the story. Takes nothing from the inventory
     void AllowDrop(bool allow);
     void DoDropAction(); // closes the zone. The _ObjectActions are another thing
     void OnSceneDataLoaded(bool dropped);

@@ -60,7 +60,10 @@ void GameView::__Unload() {
 void GameView::InFocus() {
     if (Ref<GameviewCharacterHandler> character = Get<GameviewCharacterHandler>())
         character->SwitchCharacter();
-    Ref<GameView>& focused = World::Current().Part<Ref<GameView>>();
+    struct Focus {
+        Ref<GameView> view;
+    };
+    Ref<GameView>& focused = World::Current().Part<Focus>().view;
     if (focused)
         focused->OutOfFocus();
     focused = this;

@@ -25,8 +25,8 @@ public:
     void Add(const std::string& name, float difference);         // the variable is a whole number or a float
     // "open", "not open", "count >= 3", "name == Ana", "count < $limit"
     bool Holds(const std::string& condition) const;
-    std::string
-    SubstituteVariables(std::string text) const; // "Hello {$name}". Of a text with translations, only the right one is left
+    // Fills in "Hello {$name}". If the text contains its translations, only the one in the player's language is left.
+    std::string SubstituteVariables(std::string text) const;
     const std::string& LocalizationId() const { return localizationId.empty() ? Owner()->Name() : localizationId; }
 
     std::vector<Ref<Block>> Blocks() const;

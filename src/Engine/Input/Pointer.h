@@ -21,7 +21,7 @@ struct PointerEvent {
 
 // Derive a component from the handlers of the events that it needs. Each kind of event goes to the nearest object, at or above
 // the one that was hit, that has a handler for this kind. Up and drag events go to the objects on which the press began,
-// wherever the pointer is now. A click comes only if it is still over the object that handles it.
+// wherever the pointer is now. A click is sent only if the pointer is still over the object that handles it.
 //
 // A press is interrupted when input is blocked, the app loses focus or the object that handles it is deactivated. Then up and end
 // drag are still sent, with "forced" set, also if the object is inactive by then.

@@ -52,8 +52,8 @@ class Puzzle : public Component, public IMiniGame {
 public:
     std::string FIELD(m_PuzzleId);   // its id, if it isn't the puzzle's usual one
     std::string FIELD(hintJsonFile); // its address
-    // The board's own view. If content names it here, the board grows and shrinks in the scaleTimes of the rules. Over a
-    // close-up, it still grows in the view's own time, so that it can appear at once.
+    // The board's own view. If content names it here, the board grows and shrinks in the scaleTimes of the rules. If its
+    // first opening is over a close-up, it still grows in the view's own time, so that it can appear at once.
     Ref<MiniGameView> FIELD(_MinigameView);
 
     // ---- What the host calls ----

@@ -4,7 +4,7 @@
 
 namespace Storyflow::Extension {
 
-// Start: the first line of a dialogue. End: the line after which DialogSystem::Skip() is false again.
+// Start: the first line of a dialogue. End: from this line on, DialogSystem::Skip() is false again.
 enum class DialogTrigerPointType { DialogTrigerPointNone, DialogTrigerPointStart, DialogTrigerPointEnd };
 
 // A chapter's line of dialogue: with a portrait on one side, kept in the chat log, and deaf to the scene while it is shown.

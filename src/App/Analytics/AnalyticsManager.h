@@ -22,7 +22,7 @@ public:
     static void CheckForAnalyticsPlayerPref();                                                   // after the player has chosen
     static void CheckRewaredVideoCompeletedCount(EventName event, const Parameters& parameters); // counts one more
     static Parameters MergeKeysValues(const Parameters& parameters);
-    // 1 on the day of that date; -1 for an empty text, and 0 for one that is no date.
+    // 1 in the first 24 hours after that moment, 2 in the next; -1 for an empty text, and 0 for one that is no date.
     static int GetDaysSinceInstall(const std::string& date);
     static void CustomDebug(const std::string& service, const std::string& event, size_t parameterCount);
 

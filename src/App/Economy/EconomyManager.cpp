@@ -45,7 +45,9 @@ static Amount AmountOf(const std::map<std::string, Amount>& amounts, const std::
 }
 
 void EconomyManager::UpdateUserWallet(const std::map<std::string, int>& balances) {
-    wallet.value = {.stars = AmountOf(balances, cVC, pWallet().stars), .keys = AmountOf(balances, cKEY, pWallet().keys)};
+    UserWallet& held = wallet.Edit();
+    held.stars = AmountOf(balances, cVC, held.stars);
+    held.keys = AmountOf(balances, cKEY, held.keys);
     SaveWallet();
 }
 

@@ -74,7 +74,7 @@ Routine MainApp::EnterChapterScene(std::string address) {
     co_await ResourceSystem::Instance()->LoadSceneRoutine(
         address, ProgressSink(cDownloaded, cSceneLoaded), [this](bool succeeded) {
             if (succeeded)
-                return DownloadNextChapter();
+                return DownloadNextChapter(); // again, in case the first try has failed
             LogError("This should never happen as we have already downloaded chapter data");
             OnError(DownloadDataType::GAME_CHAPTER);
         });

@@ -10,7 +10,8 @@ namespace Quarrow::App {
 // anything. It works as version control does:
 //
 // - "Ours" is the record in memory. Each save writes it to the device before anything is sent.
-// - "Theirs" is the backend's copy. Another device may have changed it, so it is fetched before it is overwritten.
+// - "Theirs" is the backend's copy. Another device may have changed it, so it is fetched before it is overwritten, except with
+//   fileWins.
 // - "Base" is the copy of theirs that ours was made from. While ours differs from it, something is unsent, and base has a file
 //   too. There is no base while neither copy could be read. Ours then holds only the changes made meanwhile, and is kept apart,
 //   in a file of its own.

@@ -31,7 +31,7 @@ Task<> ChapterCommon::InitCommonStuff(Ref<ChapterCommon> self) {
 void ChapterCommon::Initialize() {
     Ref<GameScene> scene = GameScene::Instance();
     scene->Initialize();
-    UserGameData::Instance()->LoadSceneStateSavedData(scene);
+    UserGameData::Instance()->LoadSceneStateSavedData(scene); // only finds the save, and the view where the player was
     Ref<Inventory> inventory = Inventory::Instance();
     if (!inventory->flowChart)
         inventory->flowChart = scene->ChapterFlowchart;

@@ -137,17 +137,39 @@ TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedA
 }
 
 TEST_F(PlayerProgressTest, WhatIsBoughtOutlastsALateWriteThatAnotherDeviceWentOnWith) {
+    for (bool restarts : {false, true}) {
+        PutOnBackend("KH", "");
+        DataFolder::Current().Delete("KH/game.qrd");
+        Restart();
+        FetchProgress("KH");
+        Network().FailOnce("UpdateUserData", 0);
+        Player()->UnlockGameHintsFeature(1, 0);
+        WaitForRequests();
+        UserProgression late = Player()->pProgression();
+        Player()->UnlockGameHintsFeature(2, 0);
+        WaitForRequests();
+        late.completedGameHints.push_back(3);
+        SaveElsewhere(late);
+        if (restarts)
+            Restart();
+        FetchProgress("KH");
+        EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{1, 3, 2})) << restarts;
+    }
+}
+
+TEST_F(PlayerProgressTest, AfterAFailedWriteAChapterThatAnotherDeviceResetsStaysReset) {
     FetchProgress("KH");
     Network().FailOnce("UpdateUserData", 0);
     Player()->UnlockGameHintsFeature(1, 0);
     WaitForRequests();
-    UserProgression late = Player()->pProgression();
-    Player()->UnlockGameHintsFeature(2, 0);
+    Player()->UpadateSave(3);
     WaitForRequests();
-    late.completedGameHints.push_back(3);
-    SaveElsewhere(late);
+    UserProgression elsewhere = Read(OnBackend("KH"));
+    std::erase(elsewhere.completedChapters, 2);
+    SaveElsewhere(elsewhere);
+    Restart();
     FetchProgress("KH");
-    EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, (std::vector{1, 3, 2}));
+    EXPECT_EQ(Player()->pProgression().completedChapters, (std::vector{0, 1}));
 }
 
 TEST_F(PlayerProgressTest, AUnitedCopyThatDoesNotReachTheDiskLosesNothing) {

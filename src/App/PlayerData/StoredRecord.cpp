@@ -23,6 +23,7 @@ void RecordSync::Open(Component* owner) {
         mBase = ""; // so ours is sent once more, even if it is what theirs was
     else
         mBase = Secure::Decrypt(*base, mPlaces.cipherKey());
+    mMayArriveLate = base && !mPlaces.fileWins;
 }
 
 bool RecordSync::ReadFile(const std::string& name) {
@@ -44,13 +45,12 @@ void RecordSync::Write() {
 }
 
 void RecordSync::BaseChanged() {
-    if (IsUnsent()) {
+    if (IsUnsent() || mMayArriveLate) // the next start has to know of either
         WriteFile(BaseFile(), mIsWritten ? *mBase : "");
-        return;
-    }
-    if (!mMayArriveLate) // otherwise, the next start needs it
+    else
         FileHelper::DeleteFile(BaseFile(), mPlaces.folder);
-    FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
+    if (!IsUnsent())
+        FileHelper::DeleteFile(mPlaces.unsentFile, mPlaces.folder);
 }
 
 // ---- The backend's copy ----
@@ -113,6 +113,7 @@ bool RecordSync::Merge(const std::string& backendText) {
     if (!mPlaces.file.empty() && Text() != (isApart ? "" : ours))
         Write(); // before base changes, as only the new record was made from theirs
     mBase = theirs;
+    mMayArriveLate &= !mSent.empty(); // a write of the last run is dealt with now
     BaseChanged();
     if (isApart && !ours.empty())
         ChangesAdded();

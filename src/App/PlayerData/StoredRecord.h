@@ -23,8 +23,8 @@ namespace Quarrow::App {
 //     ours has changed    ours                                      theirs with our changes (Add)
 //     there is no base    ours                                      theirs with our changes (Add)
 //
-// Once a write has seemed to fail, ours counts as changed until the next start: that write may still arrive, replace a newer one,
-// and be what another device goes on with.
+// Once a write has seemed to fail, ours counts as changed until the next start has merged it: that write may still arrive,
+// replace a newer one, and be what another device goes on with.
 //
 // One request is under way at a time, so an older text never overtakes a newer one. A copy of theirs that can't be read is left
 // as it is.
@@ -79,7 +79,7 @@ private:
     std::string mUnreadable;          // the backend's last text that couldn't be read
     bool mBusy = false;
     bool mIsWritten = true;      // false: the disk is full, and the device's copy older than ours
-    bool mMayArriveLate = false; // a write has seemed to fail since the start
+    bool mMayArriveLate = false; // a write has seemed to fail, in this run of the app or the last
     std::vector<Done> mWaiting;  // callbacks that wait for a fetch
 };
 

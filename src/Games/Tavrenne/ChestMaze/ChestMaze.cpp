@@ -105,7 +105,7 @@ Routine ChestPuzzleManager::HangKey() {
     Lock busy = Busy();
     {
         Lock inputOff = SceneInputOff(), dead = DeadButtons();
-        co_await Seconds(1); // 2 s after the board has begun to grow
+        co_await Seconds(2); // in the first of them, the board grows
     }
     co_await keyFrame->SwingTipTo(PlaceOf(currentNode));
     keyFrame->PutTipOn(PlaceOf(currentNode));

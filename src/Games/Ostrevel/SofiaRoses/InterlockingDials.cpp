@@ -11,7 +11,8 @@ void InterlockingDial::Created() {
 }
 
 bool InterlockingDial::Reaches(const DialPart& part) const {
-    return Distance(part.Owner()->BoardPosition(), Owner()->BoardPosition()) <= myCollider->Radius();
+    constexpr float cRounding = 0.001f; // each turn moves a part by a rounding error: one on the rim would be left behind
+    return Distance(part.Owner()->BoardPosition(), Owner()->BoardPosition()) <= myCollider->Radius() + cRounding;
 }
 
 bool InterlockingDial::HasOnlyItsOwn(const std::vector<Ref<DialPart>>& parts) const {

@@ -31,7 +31,7 @@ private:
     bool m_Active = false; // a step is shown, and waits for a tap
 };
 
-// Ignores taps, and goes on by itself when its bar is full.
+// Also goes on by itself when its bar is full.
 class LoadingStateHandler : public StateHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(m_LoadingBar);
@@ -40,7 +40,6 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void OnPointerClick(PointerEvent&) override {}
     Routine LoadingProgress();
 };
 

@@ -4,7 +4,7 @@ namespace com::quarrow::bx::AgartalaDigitalSequencePuzzle {
 
 COMPONENT(BlockScript)
 COMPONENT(ButtonScript)
-COMPONENT(AgartalaDigitalSequencePuzzleManager)
+COMPONENT(AgartalaDigitalSequencePuzzleManager, PlayButtonTapSound, PlayRightMoveSound, PlayWrongMoveSound)
 
 static constexpr size_t cScreens = 3, cBlocks = 4;
 
@@ -107,7 +107,7 @@ void AgartalaDigitalSequencePuzzleManager::OnButtonPressed(int screen) {
 }
 
 void AgartalaDigitalSequencePuzzleManager::PickUp(int screen) {
-    PlaySound(buttontapsound);
+    PlayButtonTapSound();
     if (mStacks.On(screen).empty())
         return mButtonScripts[screen]->ShowButtonDownAndUp();
     mButtonIDOfSource = screen;
@@ -119,7 +119,7 @@ Routine AgartalaDigitalSequencePuzzleManager::TransferBlock(int from, int to) {
     Lock busy = Busy();
     int block = mStacks.On(from).back();
     Ref<BlockScript> script = mBlockScripts[block];
-    PlaySound(rightmovesound);
+    PlayRightMoveSound();
     co_await script->BarsDisappearing();
     script->HideGlow();
     mButtonScripts[from]->ShowButtonUp();
@@ -133,7 +133,7 @@ Routine AgartalaDigitalSequencePuzzleManager::TransferBlock(int from, int to) {
 
 Routine AgartalaDigitalSequencePuzzleManager::ShowErrorMessage(int screen) {
     Lock busy = Busy();
-    PlaySound(wrongmovesound);
+    PlayWrongMoveSound();
     ShowError(screen, true);
     co_await Seconds(0.5f);
     ShowError(screen, false);

@@ -60,6 +60,9 @@ public:
     AgartalaDigitalSequencePuzzleManager() : Puzzle({.id = "Agartala-Digitalsequencepuzzle"}) {}
 
     void OnButtonPressed(int screen);
+    void PlayButtonTapSound() { PlaySound(buttontapsound); }
+    void PlayRightMoveSound() { PlaySound(rightmovesound); }
+    void PlayWrongMoveSound() { PlaySound(wrongmovesound); }
 
 private:
     static constexpr int cNone = -1;

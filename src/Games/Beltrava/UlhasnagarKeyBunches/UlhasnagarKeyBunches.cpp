@@ -5,7 +5,7 @@
 namespace com::quarrow::bx::UllasnagarKeyBunchesPuzzle {
 
 COMPONENT(Key)
-COMPONENT(PuzzleManager)
+COMPONENT(PuzzleManager, PlayKeySelectAudio, PlayKeyInsertAudio)
 
 void Key::ShowChosen(Choice choice) {
     PairPiece::ShowChosen(choice);
@@ -59,7 +59,7 @@ Routine PuzzleManager::CompareKeys(Ref<Key> first, Ref<Key> second) {
 
 void PuzzleManager::InsertKeys(Ref<Key> first, Ref<Key> second) {
     mPicker.Clear();
-    PlaySound(m_Clip_KeyInsert);
+    PlayKeyInsertAudio();
     first->OnLevelCompleteKeyAnimation();
     second->OnLevelCompleteKeyAnimation();
     Schedule(MuteForAMoment());

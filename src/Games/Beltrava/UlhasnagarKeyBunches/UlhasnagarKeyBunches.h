@@ -34,6 +34,9 @@ public:
 
     PuzzleManager() : Puzzle({.id = "Ulhasnagar-KeyBunchesPuzzle"}) {}
 
+    void PlayKeySelectAudio() { PlaySound(m_Clip_KeySelected); }
+    void PlayKeyInsertAudio() { PlaySound(m_Clip_KeyInsert); }
+
 private:
     bool SetUp() override;
     void LayOut() override { mPicker.Clear(); }

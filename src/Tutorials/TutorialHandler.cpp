@@ -380,16 +380,20 @@ void TutorialHandler::DisableButtonsForPuzzle() { SetPuzzleButtons(false, mRules
 void TutorialHandler::DisablePuzzleButtonInteraction() { PuzzleBar()->puzzleHintButton->SetInteractable(false); }
 
 void TutorialHandler::ShowStoreTutorial(bool ForPuzzle) {
-    if (!ForPuzzle)
-        return LeadTo(GameHUD::Instance()->addStarButton, {Tap_StoreButton, UpperLeft});
-    SetPuzzleButtons(false, false);
-    LeadTo(PuzzleBar()->puzzleStoreButton, {Tap_StoreButton, UpperLeft});
-    Post(key_IsTutorialTimerRunning, false);
+    if (ForPuzzle)
+        WaitFor(PuzzleBar()->puzzleStoreButton, {Tap_StoreButton, UpperLeft});
+    else
+        LeadTo(GameHUD::Instance()->addStarButton, {Tap_StoreButton, UpperLeft});
 }
 
-void TutorialHandler::ShowPuzleHintTutorial() {
+void TutorialHandler::ShowPuzleHintTutorial() { WaitFor(PuzzleBar()->puzzleHintButton, {mRules.puzzleHintText, UpperRight}); }
+
+// A bar may lack the button: for a puzzle without prices there is no hint.
+void TutorialHandler::WaitFor(Ref<Button> button, const TutorialMessage& message) {
+    if (!button->Owner()->IsActive())
+        return;
     SetPuzzleButtons(false, false);
-    LeadTo(PuzzleBar()->puzzleHintButton, {mRules.puzzleHintText, UpperRight});
+    LeadTo(button, message);
     Post(key_IsTutorialTimerRunning, false);
 }
 

@@ -161,6 +161,7 @@ private:
     static void SetAllInventorySlotsClickState(bool state);
     static void SetInventoryItemClickState(int index, bool state);
     static void SetPuzzleButtons(bool helps, bool store);
+    void WaitFor(Ref<Button> button, const TutorialMessage& message);
     static void LogTutorialStatusEvent(EventName status);
 
     bool IsUnderWay() const;

@@ -17,6 +17,8 @@ void GuidedPuzzle::Opened() {
         return;
     mRules.pausesUnder = cAnyCover;
     mNoWayOut = Hide(Buttons::Both);
+    if (!HasPuzzleHint())
+        mTimer.Forgo(HelpTimer::Help::Hint);
     if (Guide()) {
         Guide()->DisableButtonsForPuzzle();
         Guide()->DisablePuzzleButtonInteraction();

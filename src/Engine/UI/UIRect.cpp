@@ -1,9 +1,12 @@
 #include "Engine/UI/UIRect.h"
 
 #include "Engine/Core/Assets/Reader.h"
+#include "Engine/Drawing/LineRenderer.h"
+#include "Engine/Drawing/Particles.h"
 #include "Engine/Text/Label.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Control.h"
+#include "Engine/UI/Image.h"
 
 namespace Engine {
 
@@ -138,13 +141,20 @@ void UIRect::ParentChanged(Keep keep) {
     Tell(Owner()->Parent());
 }
 
+// Sprites, lines and particles belong to the scene, and so does everything outside a canvas. There, only colliders are hit.
+static bool IsOfUI(const Ref<Drawable>& picture) {
+    bool isOfScene = (picture.As<SpriteRenderer>() && !picture.As<Image>()) || picture.As<LineRenderer>() ||
+                     picture.As<TrailRenderer>() || picture.As<Particles>();
+    return !isOfScene && picture->Owner()->GetAbove<Canvas>();
+}
+
 bool UIRect::IsHit(Vec2 world) const {
     Vec2 scale = Owner()->WorldScale();
     bool isFlat = scale.x == 0 || scale.y == 0; // at scale 0, every point would seem to be inside
     if (!_IsTouchable || isFlat || !LocalBox().Contains(Owner()->ToLocal(world)))
         return false;
-    Ref<Drawable> picture = Get<Drawable>();
-    bool isThere = (picture && picture->IsActive()) || Get<Control>();
+    auto isShown = [](const Ref<Drawable>& picture) { return picture->IsActive() && IsOfUI(picture); };
+    bool isThere = std::ranges::any_of(Owner()->GetAll<Drawable>(), isShown) || Get<Control>();
     return isThere && CanvasGroup::TakesPointer(Owner(), world);
 }
 

@@ -20,6 +20,8 @@ template <> struct Codec<Anchors> {
 // content files is measured from the anchors, in pixels of the canvas.
 //
 // If there is a picture or a control on the same object, the pointer can hit the rectangle, and it blocks what is behind it.
+// Sprites, lines and particles don't count: they belong to the scene, where only colliders are hit. Outside a canvas, only
+// controls count.
 class UIRect : public Component, public Pickable {
 public:
     Vec2 FIELD(_Size, {100, 100}); // if the anchors differ, this is added to the distance between them

@@ -96,6 +96,24 @@ TEST_F(UITest, ADeadButtonStillBlocksTheOneBehind) {
     EXPECT_EQ(clicks, "FrontBackBack");
 }
 
+TEST_F(UITest, APieceOfTheSceneIsHitByItsColliderAndNotByItsRectangle) {
+    Scene(R"({"objects": [{"name": "Piece", "UIRect": {}, "SpriteRenderer": {}, "CircleCollider": {"_Radius": 1}, "children": [
+        {"name": "Number", "UIRect": {}, "Label": {"_Text": "7"}}]}]})");
+    play.Frame();
+    auto under = [](Vec2 place) { return Pointer::Current().Under(Camera::Main()->WorldToScreen(place)); };
+    EXPECT_TRUE(under({0.9f, 0}));
+    EXPECT_FALSE(under({1.1f, 0}));
+}
+
+TEST_F(UITest, SparksAndLinesOverAButtonTakeNoTaps) {
+    Canvas(R"(
+        {"name": "Button", "UIRect": {}, "Image": {}, "Button": {}},
+        {"name": "Sparks", "UIRect": {}, "Particles": {}},
+        {"name": "Line", "UIRect": {}, "LineRenderer": {}},
+        {"name": "Trail", "UIRect": {}, "TrailRenderer": {}})");
+    EXPECT_EQ(Pointer::Current().Under(ScreenPlace("HUD/Button")), play.Find("HUD/Button"));
+}
+
 TEST_F(UITest, OfAGroupOneToggleIsOn) {
     Canvas(R"(
         {"name": "Group", "ToggleGroup": {}},

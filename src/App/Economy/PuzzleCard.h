@@ -11,8 +11,9 @@ struct PuzzleCard {
     std::string FIELD(board); // the address of its file
     LocaleString FIELD(title);
     int FIELD(hintCost, 2);        // the price in stars
-    int FIELD(walkthroughCost, 0); // all cards share one demo clip, which solves nothing
+    int FIELD(walkthroughCost, 0); // the demo clip solves nothing
     int FIELD(SkipCost, 10);
+    std::map<std::string, std::string> FIELD(walkthruUrls); // its own walkthrough, by language code. Empty: the demo clip
 
     GameMode game = {};
     int chapter = 0;

@@ -18,14 +18,15 @@ std::optional<std::string> PuzzleData::GetWalkthruUrlForPuzzle(const std::string
     for (const PuzzleInfo& info : _Data)
         if (info.puzzleID == puzzleID && info.walkthruUrls.contains(languageCode))
             return info.walkthruUrls.at(languageCode);
-    if (_ListedWalkthruUrls.contains(languageCode) && Listed(puzzleID))
-        return _ListedWalkthruUrls.at(languageCode);
-    return std::nullopt;
+    std::optional<PuzzleInfo> listed = Listed(puzzleID);
+    return listed && listed->walkthruUrls.contains(languageCode) ? std::optional(listed->walkthruUrls.at(languageCode))
+                                                                 : std::nullopt;
 }
 
 std::optional<PuzzleData::PuzzleInfo> PuzzleData::Listed(const std::string& puzzleID) const {
     if (std::optional<PuzzleCard> card = PuzzleCard::Find(puzzleID))
-        return PuzzleInfo{card->id, card->hintCost, card->walkthroughCost, card->SkipCost, _ListedWalkthruUrls};
+        return PuzzleInfo{card->id, card->hintCost, card->walkthroughCost, card->SkipCost,
+                          card->walkthruUrls.empty() ? _ListedWalkthruUrls : card->walkthruUrls};
     return std::nullopt;
 }
 

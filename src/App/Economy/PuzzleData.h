@@ -4,7 +4,7 @@
 
 namespace Quarrow::Common {
 
-// What a puzzle's helps cost, and where its walkthrough is. A puzzle without an entry here has the prices on its card.
+// What a puzzle's helps cost, and where its walkthrough is. For a puzzle without an entry here, its card tells it.
 struct PuzzleData : DataAsset {
     using Urls = std::map<std::string, std::string>;        // by language code
     static inline const std::string cStandard = "Standard"; // the code of the one that is played
@@ -18,7 +18,7 @@ struct PuzzleData : DataAsset {
     };
 
     std::vector<PuzzleInfo> FIELD(_Data);
-    Urls FIELD(_ListedWalkthruUrls); // used for puzzles that have their prices on a card
+    Urls FIELD(_ListedWalkthruUrls); // for puzzles whose cards name no walkthrough of their own
 
     std::optional<PuzzleInfo> GetPuzzleUtilityData(const std::string& puzzleID) const;
     std::optional<std::string> GetWalkthruUrlForPuzzle(const std::string& puzzleID, const std::string& languageCode) const;

@@ -95,6 +95,8 @@ TEST_F(MiniGameHUDTest, AnEntryOfThePriceListGoesBeforeTheChaptersLine) {
     EXPECT_EQ(prices->GetWalkthruUrlForPuzzle("Trial-Switch", "de"), "second");
     EXPECT_EQ(prices->GetWalkthruUrlForPuzzle("Trial-Helps", "Standard"), "all");
     EXPECT_FALSE(prices->GetWalkthruUrlForPuzzle("Trial-Other", "Standard"));
+    File("games/KH/1/cards/Trial-Other.json", R"({ "id": "Trial-Other", "walkthruUrls": { "Standard": "own" } })");
+    EXPECT_EQ(prices->GetPuzzleUtilityData("Trial-Other")->walkthruUrls.at("Standard"), "own");
 
     EconomyManager::Instance()->puzzleData = prices.get();
     Open();

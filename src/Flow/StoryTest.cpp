@@ -38,6 +38,7 @@ TEST_F(StoryTest, TapsStartBlocksUnlessEventsAreIgnored) {
     EventDispatcher::Current().IgnoreEvents(true);
     play.Tap("Door");
     EXPECT_EQ(Count("any"), 2);
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, "the press on Door came while the story ignored taps", play.LastTaps());
     EventDispatcher::Current().IgnoreEvents(false);
     At<Clickable2D>("Door")->ClickEnabled = false;
     play.Tap("Door");

@@ -89,8 +89,8 @@ public:
         Ref<Object> aimedAt;  // null if it was a point
         std::string hit = {}; // the path of the object that a press hit
         bool isPress = false;
-        bool wasBlocked = false; // scene input was blocked
-        bool wasBusy = false;    // the board ignored input, because a move wasn't over
+        bool wasBlocked = false;  // scene input was blocked
+        std::string ignored = {}; // why the press was ignored, such as "the board was busy"
     };
     const std::vector<Touched>& Touches() const { return mTouches; }
     std::string LastTaps() const; // the text with which a failure describes the last taps

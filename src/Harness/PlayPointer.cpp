@@ -112,10 +112,10 @@ Vec2 Play::Place::OnScreen(bool isPressed) const {
 // ---- What the finger does ----
 
 static auto& Ignoring() {
-    static std::vector<bool (*)()> ignoring;
+    static std::vector<std::string (*)(const Object*)> ignoring;
     return ignoring;
 }
-bool PlaySteps::AddIgnoring(bool (*ignoresPresses)()) { return Ignoring().emplace_back(ignoresPresses); }
+bool PlaySteps::AddIgnoring(std::string (*why)(const Object*)) { return Ignoring().emplace_back(why); }
 
 static float PixelsPerFrame() { return Screen::Current().Size().y / 30; }
 
@@ -126,8 +126,10 @@ static Vec2 Beside(Vec2 screen, Vec2 units) {
 void Play::PressAt(Vec2 screen, Ref<Object> aimedAt) {
     Pointer& pointer = Pointer::Current();
     Ref<Object> hit = pointer.Under(screen);
-    bool isBusy = std::ranges::any_of(Ignoring(), [](auto ignoresPresses) { return ignoresPresses(); });
-    mTouches.push_back({screen, aimedAt, hit ? hit->Path() : "", true, pointer.IsSceneBlocked(), isBusy});
+    Touched& touch = mTouches.emplace_back(screen, aimedAt, hit ? hit->Path() : "", true, pointer.IsSceneBlocked());
+    for (auto why : Ignoring())
+        if (touch.ignored.empty())
+            touch.ignored = why(hit);
     mSounds.clear();
     pointer.Feed(TouchPhase::Began, screen);
     Frame();
@@ -211,10 +213,10 @@ std::string Play::LastTaps() const {
                                 touch->hit.empty() ? "nothing" : touch->hit, touch->screen.x, touch->screen.y,
                                 touch->wasBlocked ? ", while scene input was blocked" : "");
     // What was pressed on an earlier board doesn't exist any more.
-    auto early =
-        std::ranges::find_if(mTouches.rbegin(), mTouches.rend(), [](auto& touch) { return touch.wasBusy && touch.aimedAt; });
+    auto early = std::ranges::find_if(mTouches.rbegin(), mTouches.rend(),
+                                      [](auto& touch) { return !touch.ignored.empty() && touch.aimedAt; });
     if (early != mTouches.rend())
-        text += fmt::format("\n  the press on {} came while the board was busy: write settle before it", early->aimedAt->Name());
+        text += fmt::format("\n  the press on {} came while {}: write settle before it", early->aimedAt->Name(), early->ignored);
     return text;
 }
 

@@ -24,10 +24,12 @@
 //     PLAY_BUSY { return IsOpening() ? "a board opens" : ""; }
 #define PLAY_BUSY ENGINE_PLAY_HOOK(std::string, AddBusy(&ENGINE_PLAY_BODY))
 
-// Defines when the open board ignores input, because a move isn't over. If a play fails, it names the last press that came then.
+// Defines why a press is ignored, for example because a move isn't over. Return a few words, or an empty text. "hit" is null if
+// the press has hit nothing. If a play fails, it names the last such press.
 //
-//     PLAY_IGNORES_PRESSES { return IsPuzzleBusy(); }
-#define PLAY_IGNORES_PRESSES ENGINE_PLAY_HOOK(bool, AddIgnoring(&ENGINE_PLAY_BODY))
+//     PLAY_IGNORES_PRESS { return IsPuzzleBusy() ? "the board was busy" : ""; }
+#define PLAY_IGNORES_PRESS \
+    ENGINE_PLAY_HOOK(std::string, AddIgnoring(&ENGINE_PLAY_BODY), [[maybe_unused]] const ::Engine::Object* hit)
 
 // Defines what stays the same when the app ends, because it belongs to the device or to outside services. Return a function that
 // restores it in the next world.
@@ -53,7 +55,7 @@ using Condition = bool (*)(Play& play, const Play::Words& words, std::string& fo
 bool AddStep(const std::string& name, const std::string& forms, Step step);
 bool AddCondition(const std::string& name, const std::string& forms, Condition condition);
 bool AddBusy(std::string (*busy)());
-bool AddIgnoring(bool (*ignoresPresses)());
+bool AddIgnoring(std::string (*why)(const Object* hit));
 bool AddKept(std::function<void()> (*keep)());
 bool IsSoon(const RoutineRun& run); // the end of its wait: "settle" waits for it
 

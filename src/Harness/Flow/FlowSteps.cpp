@@ -1,5 +1,7 @@
 #include "Engine/Core/Time/Scheduler.h"
 #include "Flow/Command.h"
+#include "Flow/EventDispatcher.h"
+#include "Flow/SceneObjects.h"
 #include "Flow/StoryMessageCounts.h"
 #include "Harness/PlaySteps.h"
 
@@ -10,6 +12,10 @@ PLAY_BUSY {
         if (run->owner.As<Command>() && run->wait.kind == WaitKind::Seconds && PlaySteps::IsSoon(*run))
             return "a wait of " + run->owner->Who();
     return "";
+}
+
+PLAY_IGNORES_PRESS {
+    return hit && hit->GetAbove<Clickable2D>() && EventDispatcher::Current().pIsIgnored() ? "the story ignored taps" : "";
 }
 
 // Each message fulfils only one condition.

@@ -13,7 +13,7 @@ static bool IsPuzzleBusy() {
 }
 
 PLAY_BUSY { return IsPuzzleBusy() ? "the puzzle is busy" : ""; }
-PLAY_IGNORES_PRESSES { return IsPuzzleBusy(); }
+PLAY_IGNORES_PRESS { return IsPuzzleBusy() ? "the board was busy" : ""; }
 
 // The board is open, and neither paused nor solved. False if the puzzle can't be played with its data.
 PLAY_CONDITION("running") {

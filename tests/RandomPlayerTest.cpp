@@ -107,7 +107,7 @@ public:
         if (change < 0)
             hasReason = stars >= 0 && hasBought;
         else if (change == AdsManager::cReward)
-            hasReason = play.TakeMessage(std::to_string(key_AD_RewardedWatched));
+            hasReason = play.TakeMessage(std::to_string(key_AD_RewardedWatched.number));
         else if (change > 0 && wasGiftReady && !isGiftReady)
             hasReason = change == (std::exchange(mHadGift, true) ? 5 : 25);
         else if (change > 0)
@@ -253,7 +253,7 @@ private:
     }
 
     bool IsAtBoard() { return play.Holds("running") && !IsCoveredBy(0) && !Pointer::Current().IsSceneBlocked(); }
-    void Solve() { Do(fmt::format("post {}", key_MiniGame_Skip), "as if he had solved it"); }
+    void Solve() { Do(fmt::format("post {}", key_MiniGame_Skip.number), "as if he had solved it"); }
 
     void FollowTheHand() {
         Ref<Object> hand = Tutorials::TutorialHandler::Instance()->tutorialPointerRoot;

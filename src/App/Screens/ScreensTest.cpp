@@ -51,7 +51,7 @@ protected:
 TEST_F(ScreensTest, ScreensAndPopupsStackAndClose) {
     std::string told;
     Messages::Current().SetTap([&](int key, const PayloadTypes&, void* const* values) {
-        if (key == key_ShowHideUIScreen)
+        if (key == key_ShowHideUIScreen.number)
             told += fmt::format("{}{}", *static_cast<bool*>(values[0]) ? '+' : '-', *static_cast<int*>(values[1]));
     });
     ui->EventShowScreen.Listen(ui, [&] { told += "s"; });

@@ -553,7 +553,7 @@ TEST_F(HomepageTest, AGainIsCountedWhenItHasFlownInAndASpendingAtOnce) {
     Own({"DQ"});
     Visit();
     int shown = 0;
-    for (int message : {key_UI_StoreClosed, key_UI_OnRewardCollect}) {
+    for (MessageKey<bool> message : {key_UI_StoreClosed, key_UI_OnRewardCollect}) {
         Economy()->Wallet_AddStars(5);
         Post(message, true);
         play.Wait(1.5);

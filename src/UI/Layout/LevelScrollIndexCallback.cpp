@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 class LevelScrollIndexCallback : public Component, public PointerClickHandler {
 public:
     Ref<Label> REQUIRED(text);
-    int FIELD(MessageIntegerValue, key_LevelSelect);
+    int FIELD(MessageIntegerValue, key_LevelSelect.number);
 
     void ScrollCellIndex(int index) {
         mIndex = index;

@@ -57,7 +57,13 @@ private:
     Tap mTap;
 };
 
-// Post(key_MiniGame_Completed, pId());
+// A message's number together with the types of its values, so that the compiler checks whoever posts or observes it:
+//
+//     constexpr MessageKey<bool, int> key_ShowHideUIScreen{12}; // shown, screen id
+template <class... Values> struct MessageKey {
+    int number;
+};
+
 template <class... Args> void Post(int key, const Args&... args) {
     std::tuple<Carried<Args>...> carried(args...);
     std::apply(
@@ -66,6 +72,11 @@ template <class... Args> void Post(int key, const Args&... args) {
             Messages::Current().Post(key, PayloadOf<Carried<Args>...>(), addresses);
         },
         carried);
+}
+
+// Post(key_MiniGame_Completed, pId());
+template <class... Values, class... Args> void Post(MessageKey<Values...> key, const Args&... args) {
+    Post(key.number, Values{args}...); // with braces, a number isn't taken for a bool
 }
 
 } // namespace Engine

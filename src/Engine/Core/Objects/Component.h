@@ -124,8 +124,15 @@ public:
         };
         Messages::Current().Observe(key, PayloadOf<Carried<Args>...>(), this, AddressOf(handler), call, lifetime);
     }
+    template <class T, class... Args>
+    void Observe(MessageKey<Carried<Args>...> key, void (T::*handler)(Args...), Lifetime lifetime = Lifetime::Enabled) {
+        Observe(key.number, handler, lifetime);
+    }
     template <class T, class... Args> void StopObserving(int key, void (T::*handler)(Args...)) {
         Messages::Current().Forget(key, PayloadOf<Carried<Args>...>(), this, AddressOf(handler));
+    }
+    template <class T, class... Args> void StopObserving(MessageKey<Carried<Args>...> key, void (T::*handler)(Args...)) {
+        StopObserving(key.number, handler);
     }
 
 private:

@@ -98,9 +98,10 @@ bool IsInChapter() {
 class Accountant {
 public:
     void Check(Play& play) {
-        if (!EconomyManager::Instance() || !UserGameData::Instance() || !DailyRewardTimer::Instance())
+        Ref<EconomyManager> economy = EconomyManager::Instance();
+        if (!economy || !UserGameData::Instance() || !DailyRewardTimer::Instance())
             return;
-        int stars = EconomyManager::Instance()->Stars(), before = std::exchange(mStars, stars), change = stars - before;
+        int stars = economy->Stars(), before = std::exchange(mStars, stars), change = stars - before;
         bool isGiftReady = DailyRewardTimer::Instance()->pIsRewardReady(),
              wasGiftReady = std::exchange(mIsGiftReady, isGiftReady);
         bool hasBought = NotePurchases(), hasReason = true;
@@ -109,9 +110,11 @@ public:
         else if (change == AdsManager::cReward)
             hasReason = play.TakeMessage(std::to_string(key_AD_RewardedWatched.number));
         else if (change > 0 && wasGiftReady && !isGiftReady)
-            hasReason = change == (std::exchange(mHadGift, true) ? 5 : 25);
+            hasReason =
+                change == (std::exchange(mHadGift, true) ? economy->_DailyRewardStars : economy->_DailyRewardStarsFirstTimeOnly);
         else if (change > 0)
-            hasReason = change % 25 == 0 && (mRewards += change / 25) <= RewardsEarned();
+            hasReason =
+                change % GameUnlocks::cGameReward == 0 && (mRewards += change / GameUnlocks::cGameReward) <= RewardsEarned();
         if (!hasReason)
             FailPlay(fmt::format("the stars went from {} to {} without a reason", before, stars));
     }

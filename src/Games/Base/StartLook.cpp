@@ -10,6 +10,12 @@ static void ShowOwnColors(const Object& root) {
         control->ShowOwnColors();
 }
 
+// The UI may move the anchors of a rectangle, for example of a slider's handle.
+static Vec2 PlaceOf(const Object& object) {
+    Ref<UIRect> rect = object.Get<UIRect>();
+    return rect ? rect->AnchoredPosition() : object.LocalPosition();
+}
+
 void StartLook::Remember(const Object& root) {
     ShowOwnColors(root);
     mParts.clear();
@@ -21,7 +27,7 @@ void StartLook::LookBelow(const Object& object) {
         Part part = {child,
                      child->Parent(),
                      index++,
-                     child->LocalPosition(),
+                     PlaceOf(*child),
                      child->Scale(),
                      child->Tilt(),
                      child->LocalAngle(),
@@ -68,7 +74,9 @@ void StartLook::Part::PutBack() const {
         object->SetParent(parent, Keep::LocalPlacement);
         object->SetSiblingIndex(index);
     }
-    if (!object->Get<UIRect>()) // the UI places these, for example the handle of a slider
+    if (Ref<UIRect> rect = object->Get<UIRect>())
+        rect->SetAnchoredPosition(place);
+    else
         object->SetLocalPosition(place);
     object->SetLocalDepth(depth);
     object->SetLocalAngle(angle);

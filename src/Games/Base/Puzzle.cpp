@@ -65,7 +65,7 @@ void Puzzle::Show() {
     ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);
     if (!IsOverCloseUp())
         SetScaleTimes(_MinigameView, mRules.scaleTimes);
-    mStart.Follow(*Owner(), [this] { Opened(); });
+    CallAtOpening(&Puzzle::Opened);
     Observe(key_LanguageSet, &Puzzle::ShowTexts);
     ShowTexts();
 }
@@ -80,8 +80,17 @@ void Puzzle::OnPuzzleStart(std::string) {
     if (mSolved)
         return;
     SetScaleTimes(_MinigameView, mRules.scaleTimes);
-    mStart.Follow(*Owner(), [this] { Ready(); });
+    CallAtOpening(&Puzzle::Ready);
+    mWasReady = true;
     UpdatePause();
+}
+
+// What the first opening shows belongs to the start look. At a later one, the player may have moved the pieces.
+void Puzzle::CallAtOpening(void (Puzzle::*hook)()) {
+    if (mWasReady)
+        (this->*hook)();
+    else
+        mStart.Follow(*Owner(), [&] { (this->*hook)(); });
 }
 
 void Puzzle::OnBack() {

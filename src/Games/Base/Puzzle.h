@@ -168,6 +168,7 @@ private:
     void Disabled() final;
     void StartAgain();
     void ShowIfSet(void (Puzzle::*hook)());
+    void CallAtOpening(void (Puzzle::*hook)());
     void OnPuzzleStart(std::string);
     void OnShowUIScreen(bool shown, int id);
     void OnPuzzleHintShown(bool isClosed);
@@ -177,7 +178,7 @@ private:
 
     Phase mPhase = Phase::Closed;
     std::optional<bool> mIsPlayable; // what SetUp has returned
-    bool mPaused = false, mSolved = false;
+    bool mWasReady = false, mPaused = false, mSolved = false;
     StartLook mStart;
     std::multiset<int> mLocks;
     std::set<std::pair<Cover, int>> mCovers;

@@ -42,9 +42,9 @@ void SetLit(Ref<SpriteRenderer> light, bool lit) {
 }
 
 Ref<Object> PieceOf(const Collider& collider) {
-    auto isOfTheGame = [](const Component* component) { // and not a helper of any scene, such as an AddressedSprite
-        const std::string& name = component->Type().name;
-        return !name.starts_with("Engine.") && !name.starts_with("Quarrow.Common.");
+    auto isOfTheGame = [](const Component* component) { // and not a helper of any scene, such as AddressedSprite or LocaleData
+        return std::ranges::none_of(std::array{"Engine.", "Flow.", "Quarrow.App.", "Quarrow.Common."},
+                                    [&](const char* layer) { return component->Type().name.starts_with(layer); });
     };
     Ref<Object> object = collider.Owner();
     while (object->Parent() && std::ranges::none_of(object->Components(), isOfTheGame))

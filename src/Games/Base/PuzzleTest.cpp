@@ -1,6 +1,7 @@
 #include "Games/Base/StateController.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "App/Localization/LocaleData.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/Pictures/AddressedAssets.h"
 #include "Harness/EngineTest.h"
@@ -251,7 +252,9 @@ TEST_F(PuzzleTest, APieceIsFoundByTheColliderOfItsChildButNotByWhatStandsInIt) {
         child->SetBoardPosition(place);
         return child->Add<CircleCollider>();
     };
-    addCircle(ear->Owner(), {0, 0})->Owner()->Add<AddressedSprite>(); // a part with its own picture
+    Ref<Object> part = addCircle(ear->Owner(), {0, 0})->Owner(); // with its own picture and text
+    part->Add<AddressedSprite>();
+    part->Add<LocaleData>();
     Ref<Object> coin = Object::Create("Coin", ear->Owner().Get());
     coin->Add<Coin>();
     Ref<CircleCollider> edge = addCircle(coin, {20, 0});

@@ -44,7 +44,7 @@ void Tortoise::Frame() {
 
 void Tortoise::Touch(const Overlap& overlap) {
     Ref<Tortoise> other = PieceOf(*overlap.other)->Get<Tortoise>();
-    if (!other || mState != State::Walking || !Game()->TakesInput())
+    if (!other || other == this || mState != State::Walking || !Game()->TakesInput()) // it may have several colliders
         return;
     Game()->OnTortoisesCollided(_EntityId, other->_EntityId);
     mState = State::Touching;

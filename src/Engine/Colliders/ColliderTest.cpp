@@ -156,7 +156,7 @@ TEST_F(ColliderTest, RaysMeetTheNearestFirstAndTellItsNormal) {
 
 TEST_F(ColliderTest, QueriesGoByLayerDepthAndFilterAndSeeWhatHasJustChanged) {
     Scene(R"({"objects": [
-        {"name": "Back", "BoxCollider": {"_Size": [2, 2]}},
+        {"name": "Back", "Particles": {"_Order": 9}, "SpriteRenderer": {}, "BoxCollider": {"_Size": [2, 2]}},
         {"name": "Node", "layer": "Node", "at": [0, 0, -4], "BoxCollider": {"_Size": [2, 2]}},
         {"name": "Front", "BoxCollider": {"_Size": [2, 2], "_Order": 3}},
         {"name": "Probe", "Probe": {"_Sees": {"_Layers": ["Node", "Wire"], "_MaxDepth": -1}}}

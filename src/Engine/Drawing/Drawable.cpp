@@ -4,6 +4,7 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Material.h"
+#include "Engine/Drawing/SpriteRenderer.h"
 
 #include <algorithm>
 
@@ -133,7 +134,10 @@ static void AddKeys(std::vector<double>& keys, const Object* object, SortingLaye
 }
 
 DrawOrder DrawOrderOf(const Object* object, SortingLayer layer, int order) {
-    if (Ref<Drawable> drawable = object->Get<Drawable>()) {
+    Ref<Drawable> drawable = object->Get<SpriteRenderer>(); // and not the sparks that may fly over it
+    if (!drawable)
+        drawable = object->Get<Drawable>();
+    if (drawable) {
         layer = drawable->_SortingLayer;
         order = drawable->_Order;
     }

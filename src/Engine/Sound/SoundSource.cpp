@@ -18,7 +18,7 @@ struct SoundSource::Playing {
     bool own;                        // whether it is the source's own clip, and not one of PlayOnce
     bool paused = false;
     double time = 0, updated = World::Current().Now();
-    std::unique_ptr<Voice> voice = nullptr; // only while it can be heard
+    std::unique_ptr<Voice, VoiceFade> voice = nullptr; // only while it can be heard
 };
 
 SoundSource::SoundSource() = default;
@@ -42,8 +42,7 @@ void SoundSource::Begin(Ref<SoundClip> clip, bool own) {
 void SoundSource::Pause() {
     for (Playing& playing : mPlaying) {
         playing.paused = true;
-        if (playing.voice)
-            playing.voice->Pause();
+        playing.voice.reset();
     }
 }
 
@@ -93,7 +92,7 @@ bool SoundSource::Advance(Playing& playing, bool heard) {
     if (length == 0)
         return false;
     if (heard && !playing.voice)
-        playing.voice = std::make_unique<Voice>(*playing.clip, playing.time, loop);
+        playing.voice.reset(new Voice(*playing.clip, playing.time, loop));
     if (playing.voice) {
         playing.voice->Play(HeardAs());
         playing.time = playing.voice->Time();

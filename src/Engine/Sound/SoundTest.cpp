@@ -270,4 +270,18 @@ TEST_F(SoundTest, OnceOverEachOther) {
     EXPECT_NEAR(Loudness().x, one, 0.01f);
 }
 
+TEST_F(SoundTest, NothingClicksWhenItBreaksOffOrGoesOn) {
+    OpenCard();
+    Sound("hum.wav", 60, {0.5});
+    Scene(R"({ "name": "Hum", "SoundSource": { "_Clip": "hum.wav", "_PlayOnStart": true } })");
+    auto hum = At<SoundSource>("Hum");
+    float last = Loudness().x;
+    for (auto act : {&SoundSource::Pause, &SoundSource::Unpause, &SoundSource::Stop}) {
+        (hum->*act)();
+        for (Vec2 sample : Hear(0.2))
+            ASSERT_NEAR(std::exchange(last, sample.x), sample.x, 0.01f);
+        EXPECT_EQ(last, hum->IsPlaying() ? 0.5f : 0);
+    }
+}
+
 } // namespace Engine

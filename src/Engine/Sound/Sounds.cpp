@@ -51,6 +51,7 @@ void Sounds::Close() {
     if (!mContext)
         return;
     UpdateSources(0); // frees their voices, which belong to the card
+    mFading.clear();
     ALCdevice* device = alcGetContextsDevice(mContext);
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(std::exchange(mContext, nullptr));
@@ -76,7 +77,15 @@ void Sounds::Add(SoundSource* source, const SoundClip* clip) {
         mPlaying.push_back(source);
 }
 
+void Sounds::FadeOut(std::unique_ptr<Voice> voice) {
+    voice->Silence(); // the card does this gradually, with the next samples that it mixes
+    mFading.emplace_back(std::move(voice), World::Current().UnscaledNow() + 0.1);
+}
+
+void VoiceFade::operator()(Voice* voice) const { Sounds::Current().FadeOut(std::unique_ptr<Voice>(voice)); }
+
 void Sounds::Update() {
+    std::erase_if(mFading, [](const auto& fading) { return fading.second <= World::Current().UnscaledNow(); });
     ALCint connected = 1;
     if (mContext)
         alcGetIntegerv(alcGetContextsDevice(mContext), ALC_CONNECTED, 1, &connected);

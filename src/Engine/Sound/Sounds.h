@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Sound/SoundSource.h"
+#include "Engine/Sound/Voice.h"
 
 #include <AL/alc.h>
 
@@ -21,6 +22,7 @@ public:
     void FadeGroups(const std::map<std::string, float>& volumes, double seconds); // groups that aren't listed get the volume 1
 
     void Add(SoundSource* source, const SoundClip* clip); // call it when a sound begins to play
+    void FadeOut(std::unique_ptr<Voice> voice);
     // The function is called for each sound that begins. Plays use it.
     void SetTap(std::function<void(const SoundClip&)> tap) { mTap = std::move(tap); }
 
@@ -40,6 +42,7 @@ private:
     bool mLooked = false;        // whether it has looked for a sound card
     double mNextLook = INFINITY; // when it looks for another, after the card was lost
     std::vector<Ref<SoundSource>> mPlaying;
+    std::vector<std::pair<std::unique_ptr<Voice>, double>> mFading; // with the time when they are silent
     std::map<std::string, Fade> mGroups;
     std::function<void(const SoundClip&)> mTap;
 };

@@ -57,7 +57,7 @@ void Voice::Play(const VoiceSettings& settings) {
         alSourcePlay(mSource);
 }
 
-void Voice::Pause() { alSourcePause(mSource); }
+void Voice::Silence() { alSourcef(mSource, AL_GAIN, 0); }
 
 double Voice::Time() const {
     ALint offset = 0;
@@ -93,6 +93,10 @@ void Voice::DecodePiece() {
     }
     if (got == 0)
         return;
+    // A sound that goes on in its middle fades in, or it would click.
+    int fade = mPlayed > 0 && mPieces.empty() ? std::min(got, mRate / 100) : 0;
+    for (int i = 0; i < fade * mChannels; i++)
+        samples[i] *= static_cast<float>(i / mChannels) / fade;
     // A mono buffer would always be placed in space, which costs it 40% of its volume even in the middle.
     for (int i = got - 1; mChannels == 1 && i >= 0; i--)
         samples[2 * i] = samples[2 * i + 1] = samples[i];

@@ -24,8 +24,8 @@ public:
     Voice& operator=(const Voice&) = delete;
 
     void Play(const VoiceSettings& settings); // call it in each frame as long as the sound plays
-    void Pause();                             // the next Play continues it
-    double Time() const;                      // how many seconds of the clip have been played
+    void Silence();
+    double Time() const; // how many seconds of the clip have been played
     bool HasEnded() const { return mEnded; }
     bool Loops() const { return mLoop; }
 
@@ -40,6 +40,11 @@ private:
     std::deque<int> mPieces; // the lengths of the pieces in the queue
     unsigned mSource = 0;
     bool mLoop, mDecoded = false, mEnded = false;
+};
+
+// Lets a voice fade out before it is deleted, because a sound that breaks off clicks.
+struct VoiceFade {
+    void operator()(Voice* voice) const;
 };
 
 } // namespace Engine

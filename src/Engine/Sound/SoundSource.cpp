@@ -17,6 +17,7 @@ struct SoundSource::Playing {
     std::shared_ptr<SoundClip> clip; // keeps the clip loaded, because music may continue after the end of its scene
     bool own;                        // whether it is the source's own clip, and not one of PlayOnce
     bool paused = false;
+    int64_t began = World::Current().FrameCount();
     double time = 0, updated = World::Current().Now();
     std::unique_ptr<Voice, VoiceFade> voice = nullptr; // only while it can be heard
 };
@@ -91,10 +92,13 @@ bool SoundSource::Advance(Playing& playing, bool heard) {
         return true;
     if (length == 0)
         return false;
-    if (heard && !playing.voice)
-        playing.voice.reset(new Voice(*playing.clip, playing.time, loop));
-    if (playing.voice) {
-        playing.voice->Play(HeardAs());
+    if (heard) {
+        VoiceSettings settings = HeardAs();
+        if (Sounds::Current().IsDouble(*playing.clip, playing.began, settings))
+            settings.volume = 0;
+        if (!playing.voice)
+            playing.voice.reset(new Voice(*playing.clip, playing.time, loop));
+        playing.voice->Play(settings);
         playing.time = playing.voice->Time();
         return !playing.voice->HasEnded();
     }

@@ -264,6 +264,16 @@ TEST_F(SoundTest, OnceOverEachOther) {
     Hear(0.1);
     EXPECT_FALSE(keys->IsPlaying());
 
+    // Some boards let many things click at once. If one of them breaks off, the others are still heard.
+    keys->_Clip = click.get();
+    keys->Play();
+    keys->PlayOnce(click.get());
+    EXPECT_NEAR(Loudness().x, one, 0.01f);
+    keys->_Clip = nullptr;
+    keys->Play();
+    EXPECT_NEAR(Loudness().x, one, 0.01f);
+    Hear(0.5);
+
     // A playing sound keeps its clip loaded, also if nobody else uses it.
     keys->PlayOnce(click.get());
     click.reset();
@@ -278,6 +288,7 @@ TEST_F(SoundTest, NothingClicksWhenItBreaksOffOrGoesOn) {
     float last = Loudness().x;
     for (auto act : {&SoundSource::Pause, &SoundSource::Unpause, &SoundSource::Stop}) {
         (hum->*act)();
+        play.Frame(1); // it was done at the end of a slow frame
         for (Vec2 sample : Hear(0.2))
             ASSERT_NEAR(std::exchange(last, sample.x), sample.x, 0.01f);
         EXPECT_EQ(last, hum->IsPlaying() ? 0.5f : 0);

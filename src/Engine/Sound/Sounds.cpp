@@ -77,15 +77,22 @@ void Sounds::Add(SoundSource* source, const SoundClip* clip) {
         mPlaying.push_back(source);
 }
 
+bool Sounds::IsDouble(const SoundClip& clip, int64_t began, const VoiceSettings& settings) {
+    std::tuple sound(&clip, began, settings);
+    bool isDouble = std::ranges::count(mHeard, sound) > 0;
+    mHeard.push_back(sound);
+    return isDouble;
+}
+
 void Sounds::FadeOut(std::unique_ptr<Voice> voice) {
-    voice->Silence(); // the card does this gradually, with the next samples that it mixes
-    mFading.emplace_back(std::move(voice), World::Current().UnscaledNow() + 0.1);
+    voice->Silence(); // the card does this gradually, in a few frames. Their time could pass within a single slow one
+    mFading.emplace_back(std::move(voice), World::Current().FrameCount() + 6);
 }
 
 void VoiceFade::operator()(Voice* voice) const { Sounds::Current().FadeOut(std::unique_ptr<Voice>(voice)); }
 
 void Sounds::Update() {
-    std::erase_if(mFading, [](const auto& fading) { return fading.second <= World::Current().UnscaledNow(); });
+    std::erase_if(mFading, [](const auto& fading) { return fading.second <= World::Current().FrameCount(); });
     ALCint connected = 1;
     if (mContext)
         alcGetIntegerv(alcGetContextsDevice(mContext), ALC_CONNECTED, 1, &connected);
@@ -96,6 +103,7 @@ void Sounds::Update() {
     }
     if (double now = World::Current().UnscaledNow(); now >= mNextLook)
         mNextLook = OpenCard() ? INFINITY : now + 1;
+    mHeard.clear();
     UpdateSources(mContext ? cVoices : 0);
 }
 

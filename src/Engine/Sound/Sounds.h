@@ -22,6 +22,8 @@ public:
     void FadeGroups(const std::map<std::string, float>& volumes, double seconds); // groups that aren't listed get the volume 1
 
     void Add(SoundSource* source, const SoundClip* clip); // call it when a sound begins to play
+    // Whether another sound like it, which began in the same frame, is heard already. To hear both would only be louder.
+    bool IsDouble(const SoundClip& clip, int64_t began, const VoiceSettings& settings);
     void FadeOut(std::unique_ptr<Voice> voice);
     // The function is called for each sound that begins. Plays use it.
     void SetTap(std::function<void(const SoundClip&)> tap) { mTap = std::move(tap); }
@@ -42,7 +44,8 @@ private:
     bool mLooked = false;        // whether it has looked for a sound card
     double mNextLook = INFINITY; // when it looks for another, after the card was lost
     std::vector<Ref<SoundSource>> mPlaying;
-    std::vector<std::pair<std::unique_ptr<Voice>, double>> mFading; // with the time when they are silent
+    std::vector<std::tuple<const SoundClip*, int64_t, VoiceSettings>> mHeard; // in this frame
+    std::vector<std::pair<std::unique_ptr<Voice>, int64_t>> mFading;          // with the frame that frees them
     std::map<std::string, Fade> mGroups;
     std::function<void(const SoundClip&)> mTap;
 };

@@ -12,6 +12,7 @@ class SoundClip;
 struct VoiceSettings {
     float volume, pitch;
     std::optional<float> pan; // -1 left, 1 right. Without it, each channel is as loud as in the file
+    bool operator==(const VoiceSettings&) const = default;
 };
 
 // Plays one clip on the sound card. The clip is decoded piece by piece, some seconds in advance, so that the sound isn't

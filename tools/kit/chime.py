@@ -247,9 +247,9 @@ def sounds():
     draught = [sample * 2 for sample in wind(8)]
     tune = [21, 24, 28, 24, 26, 23, 20, 23, 21, 16, 17, 20, 21]
     made("wind", 0.16, (0, draught), fade=1)
-    made("clock", 0.1, (0, draught), *[(i + 0.4, note(7 - i % 2 * 4, WOOD, 0.016)) for i in range(8)], fade=1)
+    made("clock", 0.25, (0, draught), *[(i + 0.4, note(7 - i % 2 * 4, WOOD, 0.016)) for i in range(8)], fade=1)
     made("music_box", 0.14, (0, wind(10)), *[(0.55 * i, note(pitch, BELL, 0.35)) for i, pitch in enumerate(tune)], fade=1)
-    made("bell", 0.5, (0, note(-8, [(0.5, 0.6, 1.2), (1, 1, 1), (1.19, 0.6, 0.8), (1.5, 0.3, 0.6), (2, 0.6, 0.5), (2.7, 0.2, 0.2)], 0.7)))
+    made("bell", 0.5, (0, note(-8, [(0.5, 0.6, 1.2), (1, 1, 1), (1.19, 0.6, 0.8), (1.5, 0.3, 0.6), (2, 0.6, 0.5), (3, 0.4, 0.4), (4.1, 0.3, 0.25)], 0.7)))
     made("wipe", 0.3, *[(0.24 * i, slide(0.26)) for i in range(3)])
     made("creak", 0.35, (0, slide(0.9)), *[(0.9 * (i / 30) ** 0.7, note(-6 + i / 5, WOOD, 0.006)) for i in range(30)], (0.95, note(-14, WOOD, 0.06)))
     made("ghost", 0.3, *[(0.09 * i, note(pitch, BELL, 0.3)) for i, pitch in enumerate([28, 26, 22, 20, 16, 14])])

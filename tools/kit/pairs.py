@@ -511,7 +511,7 @@ def musical_figurines():
          "".join(at(x, y, path(star(8, 10, 5), "#ffffff10")) for x, y in grid(15, 10, 62, 64)),
          *(sunk(rect(x - 9, -318, 18, 636, "#141c20", 9), depth=4) for x, _ in grid(4, 1, 250, 0)),
          raised(rect(-165, 66, 330, 20, "#98683c", 4), depth=3, shadow=8), vignette())
-    for number, (pitch, overtones, decay, strokes) in enumerate(((-19, sounds.SOFT, 0.09, (0,)), (-2, sounds.WOOD, 0.06, (0, 0.11)), (10, sounds.BELL, 0.07, (0,)),
+    for number, (pitch, overtones, decay, strokes) in enumerate(((-9, sounds.SOFT, 0.09, (0,)), (-2, sounds.WOOD, 0.06, (0, 0.11)), (10, sounds.BELL, 0.07, (0,)),
                                                                  (19, sounds.WOOD, 0.025, (0, 0.08, 0.16)))):
         sounds.sound(f"../../puzzles/{folder}drum{number + 1}", 0.6, *((start, part) for start in strokes
                                                                  for part in (sounds.note(pitch, overtones, decay), [x * 0.4 for x in sounds.slide(0.05)])))

@@ -1,4 +1,4 @@
-"""A few short sounds of wood and bells, in one key."""
+"""A few short sounds of wood and bells, in one key. A phone plays almost nothing below 400 Hz, so low ones need overtones above it."""
 import math
 import random
 import struct
@@ -31,7 +31,8 @@ def slide(seconds):
 
 def hum():
     """One second of whole waves, so that it loops without a click."""
-    return [sum(loud * math.sin(2 * math.pi * pitch * i / RATE) for pitch, loud in [(131, 1), (196, 0.5), (262, 0.3), (263, 0.2)])
+    waves = [(131, 1), (196, 0.5), (262, 0.3), (263, 0.2), (524, 0.3), (526, 0.2), (786, 0.2), (1048, 0.1)]
+    return [sum(loud * math.sin(2 * math.pi * pitch * i / RATE) for pitch, loud in waves)
             for i in range(RATE)]
 
 
@@ -62,7 +63,7 @@ def make():
     sound("tap", 0.4, (0, note(19, WOOD, 0.022)))
     sound("move", 0.35, (0, slide(0.17)), (0.14, note(7, WOOD, 0.025)))
     sound("turn", 0.25, *[(0.07 * i, note(12 + i % 2, WOOD, 0.011)) for i in range(5)])
-    sound("hum", 0.06, (0, hum()), fade=1)
+    sound("hum", 0.12, (0, hum()), fade=1)
     sound("pour", 0.3, (0, pour()), fade=1)
     for i, pitch in enumerate([0, 2, 4, 5, 7, 9, 11, 12]):
         sound(f"note{i}", 0.5, (0, note(pitch, SOFT, 0.2)))
@@ -70,10 +71,10 @@ def make():
     sound("wrong", 0.45, (0, note(-1, SOFT, 0.05)), (0.13, note(-5, SOFT, 0.07)))
     sound("solved", 0.55, *[(0.1 * i, note(pitch, BELL, 0.16)) for i, pitch in enumerate([12, 16, 19])],
           *[(0.32 + 0.015 * i, note(pitch, BELL, 0.24)) for i, pitch in enumerate([0, 16, 19, 24])])
-    sound("tick", 0.12, (0, note(14, WOOD, 0.011)), (0.5, note(9, WOOD, 0.011)), (0, [0] * RATE))
+    sound("tick", 0.3, (0, note(14, WOOD, 0.011)), (0.5, note(9, WOOD, 0.011)), (0, [0] * RATE))
     for name, pitch, pause in [("steps", -12, 0.35), ("run", -5, 0.17)]:
-        sound(name, 0.16, *[(pause * i, part) for i in range(2) for part in (note(pitch - i, WOOD, 0.018), slide(0.05))],
+        sound(name, 0.4, *[(pause * i, part) for i in range(2) for part in (note(pitch - i, WOOD, 0.018), slide(0.05))],
               (0, [0] * int(RATE * pause * 2)))
     sound("whoosh", 0.45, (0, slide(0.45)))
-    sound("hit", 0.6, (0, slide(0.06)), (0.01, note(-17, WOOD, 0.07)), (0.01, note(-11, SOFT, 0.04)))
+    sound("hit", 0.6, (0, slide(0.06)), (0.01, note(-17, WOOD, 0.07)), (0.01, note(1, SOFT, 0.04)))
     sound("lost", 0.5, *[(0.22 * i, note(pitch, SOFT, 0.1 + 0.05 * i)) for i, pitch in enumerate([-5, -6, -9, -12])])

@@ -237,9 +237,9 @@ def foggy_boat():
         low += (chance.uniform(-1, 1) - low) * 0.06
         wash.append(low * (0.6 + 0.4 * math.sin(2 * math.pi * i / RATE / 3)))
     sound("../../puzzles/" + folder + "waves", 0.16, (0, wash), fade=1)
-    chug = [sum(math.sin(2 * math.pi * pitch * i / RATE) * loud for pitch, loud in [(48, 1), (96, 0.6), (144, 0.3)]) *
+    chug = [sum(math.sin(2 * math.pi * 48 * times * i / RATE) / times for times in range(1, 20)) *
             (0.35 + 0.65 * abs(math.sin(2 * math.pi * 4 * i / RATE))) for i in range(RATE)]
-    sound("../../puzzles/" + folder + "engine", 0.12, (0, chug), fade=1)
+    sound("../../puzzles/" + folder + "engine", 0.35, (0, chug), fade=1)
     sound("../../puzzles/" + folder + "splash", 0.5, (0, slide(0.5)), (0.2, chirp(150, 500, 0.2)), (0.35, chirp(300, 900, 0.12)))
 
 

@@ -1,5 +1,7 @@
 #include "Chapter/Videos/CutSceneVideoPlayer.h"
 
+#include "App/PlayerData/UserGameData.h"
+
 namespace Quarrow::Common {
 
 COMPONENT(CutSceneVideoPlayer, SetMediaPlayerUIStatus, CloseMediaPlayer)
@@ -15,6 +17,7 @@ void CutSceneVideoPlayer::PlayVideo(const std::string& path, bool canAutoPlay, b
     mediaPlayer->_Events.Forget(this);
     mediaPlayer->_Events.Listen(this, &CutSceneVideoPlayer::EventHandler);
     mediaPlayer->_Loop = canLoop;
+    mediaPlayer->_Mute = UserGameData::Instance()->_MainVolume == 0;
     mediaPlayer->Open(path, canAutoPlay);
 }
 

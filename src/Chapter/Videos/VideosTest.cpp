@@ -45,7 +45,7 @@ TEST_F(VideosTest, AWalkthroughThatFailsNeverStartsAndClosesWithItsBox) {
     EXPECT_FALSE(InGameVideoPlayer::Instance()->IsOpen());
 }
 
-TEST_F(VideosTest, ACutscenesVideoTellsOnlyItsOwnCaller) {
+TEST_F(VideosTest, ACutscenesVideoIsMutedByThePlayerAndTellsOnlyItsOwnCaller) {
     File("broken.webm", "no video");
     Scene(R"({ "name": "Cutscene", "CutSceneVideoPlayer": { "mediaPlayer": "Film", "uiGO": "Film" },
                "children": [ { "name": "Film", "active": false, "VideoPlayer": {} } ] })");
@@ -53,7 +53,9 @@ TEST_F(VideosTest, ACutscenesVideoTellsOnlyItsOwnCaller) {
     std::string told;
     auto tell = [&](std::string what) { return [&told, what] { told += what + " "; }; };
     auto next = [&] { videos->PlayVideo("broken.webm", true, false, tell("started2"), tell("finished2"), tell("failed2")); };
+    UserGameData::Instance()->_MainVolume = 0;
     videos->PlayVideo(cVideo, true, false, tell("started1"), next, tell("failed1"));
+    EXPECT_TRUE(videos->mediaPlayer->_Mute);
     play.Until([&] { return told.ends_with("2 "); }, "the second video's end");
     EXPECT_EQ(told, "started1 failed2 ");
 }

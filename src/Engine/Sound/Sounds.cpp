@@ -59,8 +59,10 @@ void Sounds::Close() {
 }
 
 bool Sounds::OpenCard() {
+    // Many loud sounds at once are turned down. Otherwise they would be distorted on some cards.
+    static const ALCint cAttributes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
     ALCdevice* card = alcOpenDevice(nullptr);
-    if (ALCcontext* context = card ? alcCreateContext(card, nullptr) : nullptr) {
+    if (ALCcontext* context = card ? alcCreateContext(card, cAttributes) : nullptr) {
         Open(context);
         return true;
     }

@@ -2,6 +2,7 @@
 #include "App/Backend/PlayfabService.h"
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/DailyRewardTimer.h"
+#include "App/Localization/LocalizationTable.h"
 #include "App/Screens/UISystem.h"
 #include "Harness/App/PlayerTest.h"
 
@@ -184,6 +185,15 @@ TEST_F(EconomyTest, TheCataloguesVideosAreTheOffers) {
     EXPECT_EQ(Economy()->iapCatalogItems[0].DisplayName, "2 Stars");
     EXPECT_EQ(Economy()->iapCatalogItems[0].Value, 3u);
     EXPECT_EQ(Economy()->iapCatalogItems[1].Value, 0u);
+}
+
+TEST_F(EconomyTest, TheSampleTellsWhatTheAppPays) {
+    LoadStore();
+    EXPECT_EQ(Economy()->iapCatalogItems.at(0).Value, AdsManager::cReward);
+    for (const std::string& text : LocalizationTable::Instance()->GetInAllLanguages(1922))
+        EXPECT_NE(text.find(std::to_string(AdsManager::cReward)), std::string::npos) << text;
+    std::string endOfAGame = Assets::Current().ReadFile("chapter/end/screen.json", "the test").value();
+    EXPECT_NE(endOfAGame.find(fmt::format("\"+{}\"", UserGameData::cGameReward)), std::string::npos);
 }
 
 TEST_F(EconomyTest, TheStoreOpensOnlyWithItsItemsAndFetchesThemOnce) {

@@ -1,5 +1,6 @@
 #include "UI/Store/StoreItemView.h"
 
+#include "App/Economy/AdsManager.h"
 #include "UI/Store/UIStore.h"
 
 namespace Quarrow::Common {
@@ -9,6 +10,8 @@ COMPONENT(StoreSpecialItem, GiveDailyReward)
 
 void StoreItemView::Initialize(const EconomyManager::ICatalogItem& catalogItem, Ref<UIStore> store) {
     _UiStore = store;
+    if (catalogItem.Value != AdsManager::cReward)
+        LogWarning("The store offers {} stars for a video, but the app pays {}", catalogItem.Value, AdsManager::cReward);
     itemText->_Text = fmt::format("{} {}", catalogItem.Value, _StarsLocaleText.GetLocalized());
     priceText->_Text = _CostTextId ? LocaleString{_CostTextId, catalogItem.CostString}.GetLocalized() : catalogItem.CostString;
     button->_Clicked.Listen(this, &StoreItemView::ShowRewardedAd);

@@ -89,6 +89,11 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
         if (command->id != 0)
             value.mMarks.back() = command->id;
     }
+    int depth = 0;
+    for (const Ref<Flow::Command>& command : value.mCommands)
+        depth += command->OpensSection() - command->ClosesSection();
+    if (depth != 0)
+        LogWarning("{}: {}", reader.Where(), depth > 0 ? "an If has no End, so it lasts to the block's end" : "an End has no If");
 }
 
 void Codec<Flow::CommandList>::Write(const Flow::CommandList& value, Json& json) {

@@ -54,6 +54,25 @@ void WarnOfUnknownNames() {
         for (const ConditionExtExpression& expression : question->m_Conditions)
             if (about.contains(expression.parameter)) // the others don't read the id, or take it for a close-up's name
                 check(*question, expression.itemId);
+
+    Ref<Inventory> inventory = Inventory::Instance();
+    if (!inventory->inventoryData)
+        return;
+    for (const Ref<InventoryItem>& item : inventory->inventoryData->_ItemList) {
+        if (item && inventory->GetItem(item->id) != item)
+            LogWarning("{}: two items have the id {}", inventory->Who(), item->id);
+        if (!item || !item->craftingRecipe)
+            continue;
+        check(*inventory, item->craftingRecipe->OutputItemId);
+        for (const CraftingIngredient& ingredient : item->craftingRecipe->Ingredients)
+            check(*inventory, ingredient.itemId);
+    }
+    for (const ItemSet& set : inventory->inventoryData->_Sets) {
+        if (!set._Items.empty()) // the first one only stands for "no set"
+            check(*inventory, set.id);
+        for (const std::string& part : set._Items)
+            check(*inventory, part);
+    }
 }
 
 } // namespace Quarrow::Common

@@ -9,7 +9,10 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
     std::string warnings;
     LogListener log([&](LogLevel level, const std::string& text) { warnings += level == LogLevel::Warning ? text + "\n" : ""; });
     Scene(R"({ "template": "chapter/chapter.json",
-        "Inventory": { "inventoryData": { "_ItemList": [{ "id": "left" }, { "id": "right" }] } },
+        "Inventory": { "inventoryData": {
+            "_ItemList": [{ "id": "left" }, { "id": "right" }, { "id": "left" },
+                { "id": "cane", "craftingRecipe": { "Ingredients": [{ "itemId": "hok" }, { "itemId": "left" }], "OutputItemId": "rdo" } }],
+            "_Sets": [{}, { "id": "pair", "_Items": ["left", "rigth"] }] } },
         "children": [
             { "template": "chapter/story.json", "children": [
                 { "name": "Good", "MiniGameClosedHandler": "Broome-Lockpuzzle", "MiniGameCompletedHandler": "", "Block": [
@@ -19,7 +22,7 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
                                 { "parameter": "ANY_INVENTORY_ITEM_SELECTED", "itemId": "old" }] }, "End" ] },
                 { "name": "Bad", "MiniGameClosedHandler": "Broom", "Block": [
                     { "Say": "Yes?", "id": 1 }, { "Menu": "No.", "id": 1 }, { "Say": "Well?", "id": 1 },
-                    { "If": ["not popup", "popop == Card"] }, "End",
+                    { "If": ["not popup", "popop == Card"] },
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_SELECTED", "itemId": "lfet" },
                                 { "parameter": "MINIGAME_COMPLETED", "itemId": "Broome" }] }, "End" ] } ] },
             { "name": "House", "SubScene": {}, "children": [
@@ -27,11 +30,17 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
                     { "name": "Any", "UUID": "a", "ItemDropZone": {} }, { "name": "Both", "UUID": "a", "ItemDropZone": "left,right" },
                     { "name": "Hook", "ItemDropZone": "rihgt" } ] } ] } ] })");
     play.RunStep("until Chapter IsDone true");
-    EXPECT_EQ(warnings, "Chapter/House/Hall/Both: another thing has the UUID a too\n"
+    EXPECT_EQ(warnings, "scene.json: Chapter/Story/Bad: Block.commands: an If has no End, so it lasts to the block's end\n"
+                        "Chapter/House/Hall/Both: another thing has the UUID a too\n"
                         "Chapter/Story: \"popop == Card\" asks for a variable that doesn't exist\n"
                         "Flow.Say on Chapter/Story/Bad: another text has the id 1 too\n"
                         "Storyflow.Extension.MiniGameClosedHandler on Chapter/Story/Bad: there is no item or mini-game Broom\n"
                         "Quarrow.Common.ItemDropZone on Chapter/House/Hall/Hook: there is no item or mini-game rihgt\n"
                         "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game lfet\n"
-                        "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game Broome\n");
+                        "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game Broome\n"
+                        "Quarrow.Common.Inventory on Chapter: two items have the id left\n"
+                        "Quarrow.Common.Inventory on Chapter: there is no item or mini-game rdo\n"
+                        "Quarrow.Common.Inventory on Chapter: there is no item or mini-game hok\n"
+                        "Quarrow.Common.Inventory on Chapter: there is no item or mini-game pair\n"
+                        "Quarrow.Common.Inventory on Chapter: there is no item or mini-game rigth\n");
 }

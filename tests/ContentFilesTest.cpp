@@ -1,7 +1,9 @@
 #include "App/Economy/PuzzleCard.h"
+#include "App/Localization/LocalizationSettings.h"
 #include "Engine/Base/File.h"
 #include "Harness/EngineTest.h"
 
+#include <ranges>
 #include <regex>
 
 using namespace Quarrow;
@@ -36,7 +38,15 @@ TEST_F(ContentFilesTest, EveryCardsBoardHasAFolderWithAPlay) {
     }
 }
 
-TEST_F(ContentFilesTest, TextsThatCarryOneTranslationCarryBoth) {
-    for (const auto& [path, text] : FilesBelow("content", ".json"))
-        EXPECT_EQ(Count(text, " |de| "), Count(text, " |ru| ")) << path;
+TEST_F(ContentFilesTest, WhatIsTranslatedIsInAllLanguages) {
+    auto settings = Assets::Current().Load<LocalizationSettings>("LocaleSettings", "the test");
+    const std::map<std::string, std::string> files = FilesBelow("content", ".json"), tables = FilesBelow("content", ".csv");
+    for (const auto& language : settings->AvailableLanguages | std::views::drop(1)) {
+        for (const auto& [path, text] : files)
+            EXPECT_EQ(Count(text, " |" + language._LanguageCode + "| "), Count(text, " |de| "))
+                << path << " lacks " << language._DisplayText;
+        for (const auto& [path, text] : tables)
+            EXPECT_GT(Count(text.substr(0, text.find('\n')), "," + language._LanguageCode), 0u)
+                << path << " lacks " << language._DisplayText;
+    }
 }

@@ -62,21 +62,22 @@ void BoardTexts::Add(const LocaleString& text, const std::string& where) {
     bool isInTable = !row.empty();
     if (!isInTable && !CarriedText(written, "") && !HasWords(written) && (text._Id <= 0 || !written.empty()))
         return;
+    const auto& languages = LocalizationTable::Instance()->pLocaleSettings().AvailableLanguages;
     if (!isInTable) {
         row = {CarriedText(written, "en").value_or(written)};
-        for (std::string code : {"de", "ru"})
+        for (const auto& [language, name, ownName, code] : languages | std::views::drop(1))
             row.push_back(written.find(" |" + code + "| ") == std::string::npos ? "" : *CarriedText(written, code));
     }
-    row.resize(3);
-    if (row[1].empty() || row[2].empty())
-        Complain(row[0],
-                 fmt::format("{}: \"{}\"{} lacks {}", where, row[0], text._Id > 0 ? fmt::format(" (id {})", text._Id) : "",
-                             !row[1].empty()   ? "Russian"
-                             : !row[2].empty() ? "German"
-                                               : "German and Russian"));
+    row.resize(languages.size());
+    std::vector<std::string> missing;
+    for (size_t i = 1; i < row.size(); i++)
+        if (row[i].empty())
+            missing.push_back(languages[i]._DisplayText);
+    if (!missing.empty())
+        Complain(row[0], fmt::format("{}: \"{}\"{} lacks {}", where, row[0],
+                                     text._Id > 0 ? fmt::format(" (id {})", text._Id) : "", fmt::join(missing, " and ")));
     if (!row[0].empty())
-        mKnown.insert(std::ranges::find_if(mKnown, [&](const Versions& known) { return known[0].size() < row[0].size(); }),
-                      {row[0], row[1], row[2]});
+        mKnown.insert(std::ranges::find_if(mKnown, [&](const Versions& known) { return known[0].size() < row[0].size(); }), row);
 }
 
 void BoardTexts::ReadValue(const Json& value, const std::string& where) {
@@ -130,7 +131,7 @@ bool BoardTexts::IsTranslated(const std::string& english) const {
 // Translates a text for measuring its size. Replaces each known text in it. For a text with values, it replaces the part before
 // the first value.
 BoardTexts::Versions BoardTexts::Translate(const std::string& english) const {
-    Versions versions;
+    Versions versions(mKnown.empty() ? 1 : mKnown.front().size());
     for (size_t at = 0; at < english.size();) {
         auto leadOf = [](const Versions& known) { return std::string_view(known[0]).substr(0, known[0].find('{')); };
         auto known = std::ranges::find_if(mKnown, [&](const Versions& candidate) {
@@ -189,7 +190,7 @@ void BoardTexts::ExpectAllReadable() const {
     for (const auto& [label, measure] : mLabels) {
         for (const std::string& text : measure.texts)
             if (!IsTranslated(text) && told.insert(text).second)
-                problems.push_back(fmt::format("{}: \"{}\" lacks German and Russian", measure.path, text));
+                problems.push_back(fmt::format("{}: \"{}\" isn't translated", measure.path, text));
         float size = measure.shownSize > 0 ? measure.shownSize : measure.hiddenSize >= cFoldedAway ? measure.hiddenSize : 0;
         size *= measure.shrinking;
         if (std::string drawn = fmt::format("{:.3f}", size); size > 0 && size < cSmallestSize - 0.001f && !tooSmall[drawn]++)

@@ -2,7 +2,6 @@
 #include "App/Localization/LocaleString.h"
 #include "Games/Base/Prelude.h"
 
-#include <array>
 #include <set>
 
 namespace Games {
@@ -22,7 +21,7 @@ public:
     void ExpectAllReadable() const;       // throws an exception with a line for each fault
 
 private:
-    using Versions = std::array<std::string, 3>; // English, German, Russian
+    using Versions = std::vector<std::string>; // a text in each language, first in English
 
     // The largest size of a label counts, because it may grow when it appears.
     struct Measure {

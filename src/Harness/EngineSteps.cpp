@@ -124,9 +124,25 @@ PLAY_CONDITION("message", "KEY [VALUE...] | MESSAGE... then MESSAGE...") {
     return play.TakeMessage(words.Joined());
 }
 
+// Otherwise "expect not sound wrnog" would always hold.
+static bool IsInASoundsAddress(const std::string& name) {
+    static const std::set<std::string> cTypes{".wav", ".ogg", ".flac", ".mp3"};
+    static std::set<std::string> known; // searching takes some milliseconds
+    std::error_code missing;            // the folder of a test's own content may be
+    if (!known.contains(name))
+        for (const std::filesystem::path& folder : Assets::Current().Folders())
+            for (const std::filesystem::path& file : std::filesystem::recursive_directory_iterator(folder, missing))
+                if (cTypes.contains(file.extension()) && file.lexically_relative(folder).native().find(name) != std::string::npos)
+                    return known.insert(name).second;
+    return known.contains(name);
+}
+
 PLAY_CONDITION("sound", "NAME") {
     found = Last(play.SoundsLeft());
-    return play.TakeSound(words[0]);
+    bool isHeard = play.TakeSound(words[0]);
+    if (!isHeard && !IsInASoundsAddress(words[0]))
+        FailPlay("there is no sound " + words[0]);
+    return isHeard;
 }
 
 } // namespace Engine

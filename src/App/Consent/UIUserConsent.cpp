@@ -11,8 +11,7 @@ namespace Quarrow::App {
 
 COMPONENT(UIUserConsent)
 
-void UIUserConsent::OnPush(int id, int layerIndex, int sortingOrder) {
-    UIScreen::OnPush(id, layerIndex, sortingOrder);
+void UIUserConsent::OnPush() {
     isFirstLaunch = !Preferences::Current().Has(cAsked);
     ShowSettings(!isFirstLaunch);
     if (isFirstLaunch)

@@ -14,7 +14,7 @@ public:
     Ref<SoundClip> FIELD(m_UIButtonClick);
     bool isFirstLaunch = false;
 
-    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void OnPush() override;
     void ShowSettings(bool show); // shows the settings in place of the popup
     void PlayUIButtonAudio();
     void OpenLinkAfterAudio(const std::string& address); // the browser would cut the click off

@@ -22,10 +22,11 @@ void UIScreen::BaseEnabled() {
     });
 }
 
-void UIScreen::OnPush(int id, int layerIndex, int sortingOrder) {
+void UIScreen::Push(int id, int layerIndex, int sortingOrder) {
     mId = id;
     mLayerIndex = layerIndex;
     Get<Canvas>()->_Order = sortingOrder;
+    OnPush();
 }
 
 } // namespace Quarrow::Common

@@ -12,8 +12,8 @@ public:
     int pLayerIndex() const { return mLayerIndex; }
     const std::vector<Ref<UIScreen>>& ChildScreens() const { return mChildScreens; } // its popups, the top one last
 
-    // At each showing, before the first Started. Overrides call this first, then refresh what they show.
-    virtual void OnPush(int id, int layerIndex, int sortingOrder);
+    // At each showing, before the first Started. Override it to refresh what the screen shows.
+    virtual void OnPush() {}
     // The device's back key, when nothing newer has taken it. It never goes on to what lies under a screen.
     virtual void OnBack() {}
 
@@ -22,6 +22,8 @@ public:
 
 private:
     friend class UISystem;
+    void Push(int id, int layerIndex, int sortingOrder);
+
     int mId = 0, mLayerIndex = 0;
     std::vector<Ref<UIScreen>> mChildScreens;
 };

@@ -109,8 +109,7 @@ int UISystem::PushScreen(Ref<UIScreen> screen, int id) {
     EventShowScreen.Raise();
     int layerIndex = GetActiveScreenCount();
     mScreens.push_back(screen);
-    screen->mId = id;
-    Guard(screen, [&] { screen->OnPush(id, layerIndex, mStartingOrderInLayer + layerIndex); });
+    Guard(screen, [&] { screen->Push(id, layerIndex, mStartingOrderInLayer + layerIndex); });
     if (screen)
         Post(key_ShowHideUIScreen, true, id);
     return GetActiveScreenCount();
@@ -121,7 +120,7 @@ int UISystem::PushPopup(Ref<UIScreen> popup, int id, int sortingOrder) {
     EventShowScreen.Raise();
     top->mChildScreens.push_back(popup);
     int count = static_cast<int>(top->mChildScreens.size());
-    Guard(popup, [&] { popup->OnPush(id, GetActiveScreenCount(), sortingOrder); });
+    Guard(popup, [&] { popup->Push(id, GetActiveScreenCount(), sortingOrder); });
     return count;
 }
 

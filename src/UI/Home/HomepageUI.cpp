@@ -40,8 +40,7 @@ void HomepageUI::Enabled() {
     backToTop_button->Owner()->SetActive(false);
 }
 
-void HomepageUI::OnPush(int id, int layerIndex, int sortingOrder) {
-    UIScreen::OnPush(id, layerIndex, sortingOrder);
+void HomepageUI::OnPush() {
     bool wasAsked = MainApp::Instance()->GDPRFlowCompleted = Preferences::Current().Has(UIUserConsent::cAsked);
     if (!wasAsked && gdprScreenId != 0)
         UISystem::Instance()->ShowPopup(gdprScreenId);

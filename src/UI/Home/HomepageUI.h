@@ -55,7 +55,7 @@ public:
     std::vector<Ref<GameListItem>> m_GameListItems;
     bool isInitializationDone = false; // the list is built
 
-    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void OnPush() override;
     void UpdateContinueInfo();
     void SetBlockerOverlayStatus(bool shown);
     void OnBackToTopButtonClick();

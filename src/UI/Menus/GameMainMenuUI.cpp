@@ -23,8 +23,7 @@ static void LogFirstLaunch() {
     AnalyticsManager::LogEvent(EventName::GameLaunch, {{"Stars", stars}});
 }
 
-void GameMainMenuUI::OnPush(int id, int layerIndex, int sortingOrder) {
-    UIScreen::OnPush(id, layerIndex, sortingOrder);
+void GameMainMenuUI::OnPush() {
     // This comes first: it marks the player's data as not ready, and the list of chapters waits until they are.
     UserGameData::Instance()->GetProgressionForGame(UserGameData::SelectedGameId(), {},
                                                     [] { LogInfo("failed to get server progression"); });

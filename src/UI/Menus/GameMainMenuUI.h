@@ -50,7 +50,7 @@ public:
     bool _IsLevelItemsPopulated = false;
     int lastUnlockedChapter = -1; // the place of the first locked entry; -1: none is
 
-    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void OnPush() override;
     void OnBack() override;
 
     // ---- Chapters ----

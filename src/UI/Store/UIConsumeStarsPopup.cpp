@@ -60,8 +60,7 @@ void UIConsumeStarsPopup::Started() {
     walkthroughConfirmationPopupOkayButton->_Clicked.Listen(this, &UIConsumeStarsPopup::ShowWalkThroughVideo);
 }
 
-void UIConsumeStarsPopup::OnPush(int id, int layerIndex, int sortingOrder) {
-    UIScreen::OnPush(id, layerIndex, sortingOrder);
+void UIConsumeStarsPopup::OnPush() {
     DisableAllPopups();
     switch (Economy().consumeStarPopupState) {
     case Mode::NotEnoughStars: SetNotEnoughStarsMessage(); return notEnoughStarsPopup->SetActive(true);

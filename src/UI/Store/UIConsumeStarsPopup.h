@@ -34,7 +34,7 @@ public:
     Ref<Button> REQUIRED(walkthroughConfirmationPopupCloseButton);
     Ref<Button> REQUIRED(walkthroughConfirmationPopupOkayButton);
 
-    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void OnPush() override;
     void OnBack() override;
 
     void OnWatchVideoAddsButtonClick();

@@ -37,8 +37,7 @@ void UIStore::Enabled() {
     SilenceGame(this);
 }
 
-void UIStore::OnPush(int id, int layerIndex, int sortingOrder) {
-    UIScreen::OnPush(id, layerIndex, sortingOrder);
+void UIStore::OnPush() {
     LoadingScreen::Instance()->Hide();
     mOpeningBalance = Stars();
     collectRewardPopup->SetActive(false);

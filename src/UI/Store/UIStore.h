@@ -42,7 +42,7 @@ public:
     Ref<Object> REQUIRED(tutorialBlocker);
     Ref<Object> REQUIRED(dailyRewardItemObj);
 
-    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void OnPush() override;
     void OnBack() override;
 
     void DailyRewardCollected();

@@ -27,8 +27,7 @@ void UIChapterComplete::Started() {
 // Otherwise the next chapter would be silent.
 void UIChapterComplete::Disabled() { EndSilence(this); }
 
-void UIChapterComplete::OnPush(int id, int layerIndex, int sortingOrder) {
-    UIScreen::OnPush(id, layerIndex, sortingOrder);
+void UIChapterComplete::OnPush() {
     if (gameUnlockManager)
         gameUnlockManager->InitializeSetup();
     SetChapterEndCharacterImage();

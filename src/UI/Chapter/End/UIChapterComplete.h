@@ -24,7 +24,7 @@ public:
     Ref<Button> REQUIRED(rateLaterButon);
     std::string FIELD(rateus_android_url);
 
-    void OnPush(int id, int layerIndex, int sortingOrder) override;
+    void OnPush() override;
     void DoShare();
     void ShowNextPanelAfterChapterComplete();
     void OnRateUsButtonClick();

@@ -159,6 +159,7 @@ void MagicPuzzleManager::LayOut() {
 
 void MagicPuzzleManager::Opened() {
     Announce(Announce::HudOff);
+    TweensOf(_MagicPuzzleMaterial).Kill(); // the board may close faster than it fades
     _MagicPuzzleMaterial->_Alpha = 0;
 }
 

@@ -17,7 +17,10 @@ void LayeredClue::HidePopup() {
 // The dark layer has only a collider, so its presses are looked for here.
 void LayeredClue::Frame() {
     const Pointer& pointer = Pointer::Current();
-    if (pointer.WasPressed() && (!M_BlackLayer || pointer.Under(pointer.Screen()) == M_BlackLayer))
+    if (!pointer.WasPressed())
+        return;
+    Ref<Object> pressed = pointer.Under(pointer.Screen());
+    if (!M_BlackLayer || (pressed && pressed->IsBelow(M_BlackLayer)))
         HidePopup();
 }
 

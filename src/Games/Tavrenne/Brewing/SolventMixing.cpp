@@ -194,7 +194,7 @@ Routine BowlManager::ChangeToNewBowl() {
 // The layer may have been laid out so that taps go through it.
 void RecipePopup::OnPointerDown(PointerEvent& event) {
     if (M_BlackLayer)
-        SetTouchable(M_BlackLayer->Get<Collider>(), true);
+        SetTouchable(M_BlackLayer->GetBelow<Collider>(true), true);
     RecipeBook::OnPointerDown(event);
 }
 

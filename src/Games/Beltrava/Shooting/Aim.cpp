@@ -11,7 +11,7 @@ using enum PuzzleState;
 
 void MovingPath::Initialize() {
     if (!m_Renderer)
-        m_Renderer = Owner()->Get<SpriteRenderer>();
+        m_Renderer = Owner()->GetBelow<SpriteRenderer>(true);
     if (!m_DefaultSprite && m_Renderer)
         m_DefaultSprite = m_Renderer->_Sprite;
 }

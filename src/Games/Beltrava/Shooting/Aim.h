@@ -12,7 +12,7 @@ enum class HitZone { NONE, BODY, HEAD };
 class MovingPath : public Component {
 public:
     Ref<Sprite> FIELD(m_HitSprite);        // shown while the part is over a guard
-    Ref<SpriteRenderer> FIELD(m_Renderer); // if none is set, the one on this object
+    Ref<SpriteRenderer> FIELD(m_Renderer); // if none is set, the one on this object or below it
     Ref<Sprite> FIELD(m_DefaultSprite);    // if none is set, the picture that the renderer shows at first
 
     virtual void Initialize();

@@ -51,7 +51,7 @@ bool BarItems::Grip() {
 }
 
 void BarItems::LetGo(bool forced) {
-    if (forced || !Game()->TakesMoves() || Touching<Mixer>(*_Piece->Get<Collider>()).empty())
+    if (forced || !Game()->TakesMoves() || Touching<Mixer>(*_Piece->GetBelow<Collider>(true)).empty())
         return ResetDragElement();
     HidePiece();
     if (IsLid()) {

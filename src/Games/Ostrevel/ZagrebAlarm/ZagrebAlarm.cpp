@@ -30,11 +30,11 @@ void PatternItem::SetBorderColor(bool isEnabled) { SetColor(m_BorderSprite, isEn
 void ArrowClickEventHandler::OnPointerClick(PointerEvent&) { Game()->OnArrowClicked(m_CurrentArrow); }
 
 void ArrowClickEventHandler::Created() {
-    if (Ref<SpriteRenderer> picture = Get<SpriteRenderer>())
+    if (Ref<SpriteRenderer> picture = Picture())
         mColor = picture->_Color;
 }
 
-void ArrowClickEventHandler::Frame() { SetColor(Get<SpriteRenderer>(), Game()->CanMove() ? mColor : mColor * cGrey); }
+void ArrowClickEventHandler::Frame() { SetColor(Picture(), Game()->CanMove() ? mColor : mColor * cGrey); }
 
 void HackingPuzzleStartHandler::OnPointerClick(PointerEvent&) { Game()->StartPuzzle(); }
 

@@ -91,18 +91,18 @@ Routine BamakoLockerPuzzleCluePopUp::Enlarge() {
     myPolygonCollider->SetEnabled(false);
     spriteRenderer->_Sprite = cluePopupSprite;
     Owner()->SetScale(0.5f);
-    co_await Glide({}, 1);
+    co_await Glide(Owner()->Parent(), 1);
     myBoxCollider->SetEnabled(true);
 }
 
 Routine BamakoLockerPuzzleCluePopUp::Shrink() {
     myBoxCollider->SetEnabled(false);
-    co_await Glide(_posToMoveTransform->LocalPosition(), 0.2f);
+    co_await Glide(_posToMoveTransform, 0.2f);
     Settle();
 }
 
-TweenTicket BamakoLockerPuzzleCluePopUp::Glide(Vec2 place, float scale) {
-    Play(LocalMoveTo(Owner(), place, cClueSeconds));
+TweenTicket BamakoLockerPuzzleCluePopUp::Glide(Ref<Object> place, float scale) {
+    Play(BoardMoveTo(Owner(), place->BoardPosition(), cClueSeconds));
     return Play(ScaleTo(Owner(), scale, cClueSeconds));
 }
 
@@ -115,7 +115,7 @@ void BamakoLockerPuzzleCluePopUp::ShowSmall() {
 }
 
 void BamakoLockerPuzzleCluePopUp::Settle() {
-    Owner()->SetLocalPosition(_posToMoveTransform->LocalPosition());
+    Owner()->SetBoardPosition(_posToMoveTransform->BoardPosition());
     Owner()->SetScale(1);
     spriteRenderer->_Sprite = clueSprite;
     myBoxCollider->SetEnabled(false);

@@ -52,7 +52,7 @@ private:
     void OnPointerClick(PointerEvent& event) override;
     Routine Enlarge();
     Routine Shrink();
-    TweenTicket Glide(Vec2 place, float scale);
+    TweenTicket Glide(Ref<Object> place, float scale);
     void Settle();
     bool IsWhole() const { return spriteRenderer && myPolygonCollider && myBoxCollider && _posToMoveTransform; }
 

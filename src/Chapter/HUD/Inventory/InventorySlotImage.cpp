@@ -20,9 +20,17 @@ void InventorySlotImage::SetImage(const InventoryItem& item, Ref<Sprite> spr, in
 void InventorySlotImage::AddImage(Ref<Sprite> inSprite) {
     if (!inSprite)
         return;
-    Ref<Object> copy = mImages.emplace_back(image->Owner()->Copy(imageParent));
-    copy->Get<Image>()->_Sprite = inSprite;
+    Ref<Object> copy = mImages.emplace_back(image->Owner()->Copy());
+    copy->SetParent(imageParent); // stays where the original is
+    Ref<UIRect> rect = copy->Get<UIRect>();
+    rect->SetSize(image->Get<UIRect>()->Size());
+    rect->_IsTouchable = false;
+    Ref<Image> picture = copy->Get<Image>();
+    picture->_Sprite = inSprite;
+    picture->_DrawMode = DrawMode::Fitted;
     copy->SetActive(true);
+    for (const Ref<Label>& counter : {text, countText}) // in front of the pictures
+        counter->Owner()->SetSiblingIndex(counter->Owner()->Parent()->ChildCount() - 1);
 }
 
 void InventorySlotImage::ClearImages() {

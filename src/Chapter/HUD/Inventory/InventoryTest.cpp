@@ -67,6 +67,12 @@ TEST_F(InventoryTest, AStackCountsUpWhenItsFlightLandsAndDownWhenItIsUsed) {
     EXPECT_EQ(Shown(0) + Shown(1), "1 0 ");
 }
 
+TEST_F(InventoryTest, APictureStandsWhereTheSlotsEmptyOneDoes) {
+    play.Find("Slots/*[0]/Recess/Pictures")->SetLocalPosition({50, 0});
+    Give({"coin"});
+    play.RunStep("expect Slots/*[0]/Recess/Pictures/Blank at Slots/*[0]/Recess/Blank");
+}
+
 TEST_F(InventoryTest, TheLastPartTurnsASetIntoItsItem) {
     Give({"red", "hook", "blue"});
     Restart();

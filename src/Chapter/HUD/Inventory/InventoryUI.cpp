@@ -97,6 +97,7 @@ Routine InventoryUI::AddToInventory(Ref<Sprite> picture, std::optional<Vec2> sta
     if (slot)
         Reveal(*slot->Get<InventorySlotImage>());
     mMovingItem->_Sprite = picture;
+    mMovingItem->_DrawMode = DrawMode::Fitted;
     mMovingItem->SetEnabled(picture);
     if (picture)
         flying->Get<UIRect>()->SetSize(picture->Size() * 100); // the size in pixels

@@ -73,6 +73,11 @@ TEST_F(InventoryTest, APictureStandsWhereTheSlotsEmptyOneDoes) {
     play.RunStep("expect Slots/*[0]/Recess/Pictures/Blank at Slots/*[0]/Recess/Blank");
 }
 
+TEST_F(InventoryTest, AStripThatHidesItselfComesBackAfterAMiniGame) {
+    Bag()->pUI()->mRaycaster = Bag()->pUI()->Owner()->Add<CanvasGroup>();
+    play.RunText("post 15000 lock\nexpect HUD/Inventory inactive\npost 15007\nexpect HUD/Inventory active");
+}
+
 TEST_F(InventoryTest, TheLastPartTurnsASetIntoItsItem) {
     Give({"red", "hook", "blue"});
     Restart();

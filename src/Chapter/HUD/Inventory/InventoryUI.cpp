@@ -25,9 +25,10 @@ void InventoryUI::Initialize(Ref<Inventory> inventory) {
 
 // ---- Mini-games ----
 
-void InventoryUI::Enabled() {
-    Observe(key_MiniGame_Loading, &InventoryUI::MiniGameLoading);
-    Observe(key_MiniGame_Closed, &InventoryUI::MiniGameClosed);
+// It may lie on the strip itself, which is inactive meanwhile.
+void InventoryUI::Created() {
+    Observe(key_MiniGame_Loading, &InventoryUI::MiniGameLoading, Lifetime::Destroyed);
+    Observe(key_MiniGame_Closed, &InventoryUI::MiniGameClosed, Lifetime::Destroyed);
 }
 
 void InventoryUI::MiniGameLoading(const std::string&) {

@@ -63,7 +63,7 @@ public:
     void ClickInspectBG();
 
 private:
-    void Enabled() override;
+    void Created() override;
     void LateFrame() override;
     void MiniGameLoading(const std::string& id);
     void MiniGameClosed();

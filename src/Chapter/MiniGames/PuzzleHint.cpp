@@ -208,25 +208,40 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
     item->Get<PuzzleHintItem>()->SetData(text, img_1_address, img_2_address);
 }
 
-// Makes the pictures lower, the highest first, until the whole hint fits into the window.
+// Whether the scroll view gets higher with the window. A window that is as high as the screen isn't resized.
+static bool GrowsWith(const Ref<UIRect>& window, const Ref<UIRect>& view) {
+    if (!window || window->_Anchors.min.y != window->_Anchors.max.y)
+        return false;
+    const Vec2 size = window->Size();
+    const float before = view->Size().y;
+    window->SetSize({size.x, size.y + 1});
+    const bool grows = view->Size().y > before;
+    window->SetSize(size);
+    return grows;
+}
+
+// Makes the pictures lower, the highest first, until the whole hint fits into the window, and the window as high as the hint.
 void PuzzleHint::ShowWindow() {
     static constexpr float cLowest = 100; // the smallest height of the pictures. If they are still too high, the hint scrolls
     rootObject->SetActive(true);
     if (!HintScroll) // the window stays as it is
         return;
-    Ref<UIRect> window = rootObject->Get<UIRect>();
-    const float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;
+    Ref<UIRect> window = rootObject->Get<UIRect>(), view = HintScroll->Get<UIRect>();
+    const bool grows = GrowsWith(window, view);
+    const float frame = grows ? window->Size().y - view->Size().y : 0;
+    const float room = grows ? _MostHeight - frame : view->Size().y;
     auto height = [&] {
         if (Ref<LayoutGroup> column = parent->Get<LayoutGroup>())
             column->Arrange(); // the items have changed their sizes since the last frame
-        return frame + parent->Size().y;
+        return parent->Size().y;
     };
     const std::vector<Ref<PuzzleHintItem>> items = parent->Owner()->GetAllBelow<PuzzleHintItem>();
-    for (float most = _MostHeight; most >= cLowest && height() > _MostHeight; most -= 5)
+    for (float most = _MostHeight; most >= cLowest && height() > room; most -= 5)
         for (const Ref<PuzzleHintItem>& item : items)
             if (item->Get<UIRect>()->Size().y > most)
                 SetHeight(item, most);
-    window->SetSize({window->Size().x, std::min(height(), _MostHeight)});
+    if (grows)
+        window->SetSize({window->Size().x, frame + std::min(height(), room)});
     HintScroll->SetPosition({0, 0});
 }
 

@@ -106,6 +106,13 @@ TEST_F(PuzzleHintTest, ALongHintStaysOnTheScreenAndScrolls) {
     EXPECT_GT(Items().back()->Position().y, before + 1);
 }
 
+TEST_F(PuzzleHintTest, AWindowWhoseScrollViewHasASizeOfItsOwnKeepsItsSize) {
+    Scene(R"({ "template": "chapter/puzzle_hint.json", "change": {
+        "Window/Body": { "UIRect": { "_Size": [1240, 400], "_Anchors": [[0.5, 0.5], [0.5, 0.5]] } } } })");
+    Show("hint.json");
+    EXPECT_EQ(play.Find("Window")->Get<UIRect>()->Size().y, 700);
+}
+
 TEST_F(PuzzleHintTest, PicturesAreAsLargeAsTheWholeHintAllows) {
     const std::string text = R"({ "type": 1, "text": "[701]" })", picture = R"({ "type": 3, "image_1": "kit/pictures/map.jpg" })",
                       both = R"({ "type": 2, "image_1": "kit/pictures/map.jpg", "text": "[701]" })";

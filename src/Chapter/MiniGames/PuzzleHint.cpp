@@ -135,6 +135,8 @@ void PuzzleHintItem::AssignImage(Ref<Image> image, const std::string& address) {
 void PuzzleHint::InstanceCreated() {
     if (!HintScroll)
         HintScroll = parent->Owner()->GetAbove<ScrollView>();
+    rootObject->SetActive(false); // a file may show it
+    Cover(false);
 }
 
 void PuzzleHint::Enabled() {

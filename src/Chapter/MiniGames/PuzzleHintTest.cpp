@@ -107,8 +107,9 @@ TEST_F(PuzzleHintTest, ALongHintStaysOnTheScreenAndScrolls) {
 }
 
 TEST_F(PuzzleHintTest, AWindowWhoseScrollViewHasASizeOfItsOwnKeepsItsSize) {
-    Scene(R"({ "template": "chapter/puzzle_hint.json", "change": {
+    Scene(R"({ "template": "chapter/puzzle_hint.json", "change": { "Window": { "active": true },
         "Window/Body": { "UIRect": { "_Size": [1240, 400], "_Anchors": [[0.5, 0.5], [0.5, 0.5]] } } } })");
+    play.RunStep("expect Window inactive");
     Show("hint.json");
     EXPECT_EQ(play.Find("Window")->Get<UIRect>()->Size().y, 700);
 }

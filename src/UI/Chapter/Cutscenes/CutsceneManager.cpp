@@ -26,6 +26,13 @@ void CutsceneManager::SetValues(const Flow::Variable& variable, const std::strin
     prefValue = "_" + prefsKey;
 }
 
+// At its end only the canvas was hidden, which may be below this object.
+void CutsceneManager::Show() {
+    if (mState == State::Over)
+        Owner()->SetActive(false);
+    Owner()->SetActive(true);
+}
+
 void CutsceneManager::Created() {
     skipButton->_Clicked.Listen(this, &CutsceneManager::OnSkipButtonClicked);
     continueButton->_Clicked.Listen(this, &CutsceneManager::OnContinueButtonClicked);

@@ -32,6 +32,7 @@ public:
 
     Event<> OnCutSceneComplete;
 
+    void Show(); // from its start, unless it is running
     void SetValues(const Flow::Variable& variable, const std::string& prefsKey);
     std::string SaveKeyWhileOpen() const { return "open_cutscene " + Owner()->Path(); }
     void OnContinueButtonClicked();

@@ -122,7 +122,7 @@ TEST_F(CutsceneTest, OneThatFollowsASavedChangeOfTheInventoryComesAgainAfterACra
 TEST_F(CutsceneTest, AVideoEndsItsPageAndABrokenOneIsSkippedAfterItsBox) {
     Enter("KH/0");
     Run("Film");
-    play.RunText("until Film/Video active\nuntil Movie inactive\nwait 0.1");
+    play.RunText("until Film/Video active\nuntil Movie/Front inactive\nwait 0.1");
     EXPECT_EQ(Ends(), 1);
     EXPECT_EQ(UserGameData::GetInt("_film"), 0); // it has no variable
 

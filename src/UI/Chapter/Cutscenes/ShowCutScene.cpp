@@ -24,7 +24,7 @@ private:
     void Show() override {
         const auto& variables = GetFlowchart()->variables;
         cutSceneUIGO->SetValues(variables.contains(saveVariable) ? variables.at(saveVariable) : Flow::Variable(), prefKey);
-        cutSceneUIGO->Owner()->SetActive(true);
+        cutSceneUIGO->Show();
     }
 };
 COMPONENT(ShowCutScene)

@@ -131,7 +131,6 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
             camera |= sorting->IsDrawnByUICamera();
             AddItem(sorting->IsApart() ? camera : group, sorting->_SortingLayer, sorting->_Order, depth, Kind::Group, inner);
             group = inner;
-            break;
         }
     for (const Component* component : object.mComponents) {
         Kind kind = component->IsActive() ? KindOf(*component) : Kind::Other;

@@ -112,11 +112,13 @@ void Codec<SortingLayer>::Write(const SortingLayer& value, Json& json) { json = 
 // ---- Order ----
 
 SortingGroup* SortingGroup::Of(const Object* object) {
-    for (; object; object = object->Parent())
+    SortingGroup* found = nullptr;
+    for (; object && !found; object = object->Parent())
         for (Component* component : object->Components())
             if (auto* group = dynamic_cast<SortingGroup*>(component); group && group->IsEnabled())
-                return group;
-    return nullptr;
+                if (!found || group->IsApart()) // of several on one object, the canvas sorts it
+                    found = group;
+    return found;
 }
 
 static void AddKeys(std::vector<double>& keys, const Object* object, SortingLayer layer, int order, const SortingGroup* group) {

@@ -123,8 +123,9 @@ TEST_F(DrawingTest, PickingKnowsTheOrderInWhichThingsAreDrawn) {
     for (int i = 0; i < 300; i++) {
         Ref<Object> object = Object::Create("Object", i % 10 ? objects[size_t(Random::Int(i / 10 * 10, i))].Get() : nullptr);
         object->SetLocalDepth(float(Random::Int(-1, 2)));
-        int kind = Random::Int(0, 8);
-        if (kind < 2) {
+        for (int kind : {Random::Int(0, 8), Random::Int(0, 8)}) { // an object may have two groups, but not two canvases
+            if (kind >= 2 || (kind == 0 && object->Get<ScreenGroup>()))
+                continue;
             Ref<SortingGroup> group = kind ? object->Add<SortingGroup>() : object->Add<ScreenGroup>();
             group->_Order = Random::Int(-2, 3);
             group->_SortingLayer = Random::Chance(0.2f) ? "minigame" : "Default";

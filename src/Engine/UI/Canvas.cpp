@@ -12,12 +12,10 @@ COMPONENT(Canvas)
 
 // Whether this is true for all groups at and above an object.
 template <class Says> static bool All(const Object* object, const Says& says) {
-    for (Ref<CanvasGroup> group = object->GetAbove<CanvasGroup>(); group;) {
-        if (group->IsEnabled() && !says(*group))
-            return false;
-        Ref<Object> above = group->Owner()->Parent();
-        group = above ? above->GetAbove<CanvasGroup>() : nullptr;
-    }
+    for (; object; object = object->Parent())
+        for (Component* component : object->Components())
+            if (auto* group = dynamic_cast<CanvasGroup*>(component); group && group->IsEnabled() && !says(*group))
+                return false;
     return true;
 }
 

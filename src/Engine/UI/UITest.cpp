@@ -296,6 +296,19 @@ TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {
     EXPECT_EQ(Pointer::Current().Under({1.5f, 0.5f}), play.Find("Low/Raised"));
 }
 
+TEST_F(UIPictureTest, ACanvasMayAlsoHaveAGroupThatFadesIt) {
+    Size(1, 1);
+    const std::string canvas = R"("Canvas": {"_DesignSize": [1, 1], "_Order": 1})";
+    for (const auto& [alpha, seen] : {std::pair("1", "r"), {"0", "b"}}) {
+        const std::string group = std::string(R"("CanvasGroup": {"_Alpha": )") + alpha + "}";
+        for (const std::string& both : {group + "," + canvas, canvas + "," + group})
+            EXPECT_EQ(Picture("{" + both + R"(, "children": [{"UIRect": [1, 1], "Image": {"_Color": "#ff0000"}}]},
+                {"Canvas": {"_DesignSize": [1, 1]}, "children": [{"UIRect": [1, 1], "Image": {"_Color": "#0000ff"}}]})"),
+                      seen)
+                << both;
+    }
+}
+
 TEST_F(UIPictureTest, NothingIsSeenOrHitOutsideAViewport) {
     Size(8, 1);
     EXPECT_EQ(Picture(R"(

@@ -88,8 +88,9 @@ TEST_F(SettingsMenuTest, SoundAndTutorialsStayOffAfterARestart) {
         settle
         tap Body/On)");
     EXPECT_TRUE(MainApp::Instance()->IsTutorialEnabled);
-    for (float volume : {VelloSoundManager::GlobalVolume(), VelloSoundManager::GlobalMusicVolume(), Player()->_MainVolume,
-                         VelloSoundManager::GlobalSoundsVolume(), VelloSoundManager::GlobalUISoundsVolume()})
+    for (float volume :
+         {VelloSoundManager::GlobalVolume(), VelloSoundManager::GlobalMusicVolume(), Player()->_MainVolume,
+          VelloSoundManager::GlobalSoundsVolume(), VelloSoundManager::GlobalUISoundsVolume(), Player()->_SfxVolume})
         EXPECT_EQ(volume, 1);
 }
 

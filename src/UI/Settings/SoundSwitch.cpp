@@ -22,7 +22,7 @@ void SwitchSound(bool on) {
     VelloSoundManager::GlobalSoundsVolume() = VelloSoundManager::GlobalUISoundsVolume() = volume;
     Preferences::Current().Set(cVolumePreference, volume);
     if (Ref<UserGameData> player = UserGameData::Instance())
-        player->_MainVolume = volume;
+        player->_MainVolume = player->_SfxVolume = volume;
     LogSoundStateChangeEvent(volume);
 }
 

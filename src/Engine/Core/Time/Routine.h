@@ -197,3 +197,10 @@ private:
 };
 
 } // namespace Engine
+
+// After the first wait, what a reference refers to may be gone. The first parameter isn't checked, because that of a lambda or
+// member function is its object.
+template <class Object, class... Parameters> struct std::coroutine_traits<Engine::Routine, Object, Parameters...> {
+    static_assert((!std::is_reference_v<Parameters> && ...), "A routine has to take its arguments by value, not by reference");
+    using promise_type = Engine::Routine::promise_type;
+};

@@ -55,7 +55,7 @@ void JewelLoops::RotateParticularPart(int partIndex) {
         return;
     PlaySound(iconsMovement);
     Schedule(ShowPressedStateOfButton(partIndex == 0 ? 0 : 1));
-    Schedule(Turn(partIndex == 0 ? mLeft : mRight));
+    Schedule(Turn(partIndex));
 }
 
 void JewelLoops::SwapEntities() {
@@ -74,8 +74,9 @@ Routine JewelLoops::ShowPressedStateOfButton(int id) {
     _ButtonSprites[id]->_Sprite = plain;
 }
 
-Routine JewelLoops::Turn(Loop& loop) {
+Routine JewelLoops::Turn(int partIndex) {
     Lock busy = Busy(), dead = DeadButtons();
+    Loop& loop = partIndex == 0 ? mLeft : mRight;
     std::array<int, cJewels> once;
     std::iota(once.begin(), once.end(), 0);
     CarryRound(loop.holders, once);

@@ -64,7 +64,7 @@ private:
     Loop MakeLoop(const std::vector<Ref<Object>>& holders, Ref<Object> area, Ref<Object> exchange) const;
     void MakeJewels(const Loop& loop, const std::vector<JewelRecord>& records, int firstPicture);
     Routine ShowPressedStateOfButton(int id);
-    Routine Turn(Loop& loop);
+    Routine Turn(int partIndex);
     Routine Exchange();
     void CheckForPuzzleComplete();
 

@@ -9,14 +9,22 @@ static bool IsShownOn(const Object& piece, const Object* part) {
     return part == &piece;
 }
 
+static bool IsSeen(const SpriteRenderer& picture) { return picture.IsEnabled() && picture._Color.a > 0; }
+static bool IsSeen(const Collider&) { return true; } // one that is off may be switched on by a move
+
 template <class T> Ref<T> FindOwn(const Object& piece, Ref<T>& found) {
     if (found)
         return found;
     std::vector<Ref<T>> parts = piece.GetAllBelow<T>(true);
-    auto shown = std::ranges::find_if(parts, [&](auto part) { return IsShownOn(piece, part->Owner()); });
-    if (shown != parts.end())
-        found = *shown;
-    return found || parts.empty() ? found : parts.front();
+    if (parts.empty())
+        return {};
+    auto rank = [&](const Ref<T>& part) {
+        return !IsShownOn(piece, part->Owner()) ? 0 : part->Owner() == &piece || IsSeen(*part) ? 2 : 1;
+    };
+    Ref<T> first = *std::ranges::max_element(parts, {}, rank);
+    if (rank(first) == 2) // otherwise it may be another one that fades in
+        found = first;
+    return first;
 }
 template Ref<SpriteRenderer> FindOwn(const Object&, Ref<SpriteRenderer>&);
 template Ref<Collider> FindOwn(const Object&, Ref<Collider>&);

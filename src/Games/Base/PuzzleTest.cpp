@@ -232,8 +232,12 @@ TEST_F(PuzzleTest, APieceWithoutAPictureOfItsOwnLooksLikeTheFirstPartThatIsShown
     Open();
     Ref<Ear> ear = world.FindComponent<Ear>();
     auto addPart = [&](const std::string& name) { return Object::Create(name, ear->Owner().Get())->Add<SpriteRenderer>(); };
-    Ref<SpriteRenderer> light = addPart("Light"), face = addPart("Face");
+    Ref<SpriteRenderer> light = addPart("Light"), glow = addPart("Glow"), face = addPart("Face");
     SetShown(light, false);
+    SetAlpha(glow, 0);
+    SetAlpha(face, 0);
+    EXPECT_EQ(ear->Picture(), glow);
+    SetAlpha(face, 1);    // it has faded in
     SetShown(ear, false); // on a later level, for example
     EXPECT_EQ(ear->Picture(), face);
     SetShown(ear, true);
@@ -241,6 +245,8 @@ TEST_F(PuzzleTest, APieceWithoutAPictureOfItsOwnLooksLikeTheFirstPartThatIsShown
     EXPECT_EQ(ear->Picture(), face);
     face->Owner()->Destroy();
     SetShown(light, false);
+    EXPECT_EQ(ear->Picture(), glow);
+    glow->Owner()->Destroy();
     EXPECT_EQ(ear->Picture(), light);
 }
 

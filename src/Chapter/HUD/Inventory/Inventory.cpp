@@ -21,6 +21,7 @@ void Inventory::Enabled() {
 }
 
 void Inventory::Initialize(ChapterData* chData, Ref<InventoryUI> ui) {
+    ShowAll({ui->inspectCanvas, ui->mMovingItem->Owner()}, false); // a file may show them
     if (inventoryData) {
         ui->Initialize(this);
         SetUIInstance(ui);

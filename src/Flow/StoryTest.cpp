@@ -125,7 +125,7 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
                    {"name": "B", "Block": [{"Say": "never"}]}, {"name": "C", "Block": [{"Say": "three", "character": "Ben"}]},
                    {"name": "D", "Block": [{"Say": "four"}]})",
           R"(, {"name": "Ana", "Character": "Ana"}, {"name": "Ben", "Character": "Ben"},
-              {"name": "Dialog", "SayDialog": {"nameText": "./Name", "storyText": "./Text", "lettersPerSecond": 0},
+              {"name": "Dialog", "CanvasGroup": {}, "SayDialog": {"nameText": "./Name", "storyText": "./Text", "lettersPerSecond": 0},
                "children": [{"name": "Name", "Label": {}}, {"name": "Text", "Label": {}}]})");
     for (const char* block : {"A", "B", "C", "D"})
         Chart()->ExecuteBlock(block);

@@ -131,13 +131,18 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
         co_await Until([voice] { return !voice || !voice->IsPlaying(); });
     if (voice && options.stopVoiceover)
         voice->Stop();
-    if (options.fadeWhenDone) {
-        if (Ref<CanvasGroup> group = Get<CanvasGroup>(); group && fadeDuration > 0)
-            co_await Play(FadeTo(group, 0, fadeDuration));
-        Owner()->SetActive(false);
-    }
+    if (options.fadeWhenDone)
+        FadeAway();
     EndLine();
     options.read();
+}
+
+// The story goes on meanwhile. If another line follows, the dialog stays.
+void SayDialog::FadeAway() {
+    if (Ref<CanvasGroup> group = Get<CanvasGroup>())
+        Play(FadeTo(group, 0, fadeDuration, {.complete = [this] { Owner()->SetActive(false); }}));
+    else
+        Owner()->SetActive(false);
 }
 
 void SayDialog::Started() {

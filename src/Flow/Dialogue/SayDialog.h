@@ -72,6 +72,7 @@ private:
     void Begin(Line line);
     void BeginWaiting();
     Routine Write(std::string text, SayOptions options);
+    void FadeAway();
 
     Ref<Character> mSpeaker;
     Ref<Sprite> mPortrait;

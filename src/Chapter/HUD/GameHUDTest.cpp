@@ -6,6 +6,7 @@
 #include "Chapter/Scene/ChapterTest.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
+#include "Engine/UI/LayoutGroup.h"
 
 using namespace Quarrow;
 
@@ -64,11 +65,16 @@ TEST_F(GameHUDTest, TheHintsBoxFitsATextOfItsOwnSizeEachTime) {
     text->SetSize({620, 84});
     auto height = [&](const char* hint) {
         GameHUD::Instance()->ShowHintText(hint);
+        play.Frame();
         return box->Size().y;
     };
     float first = height("Look into the old chest by the door");
     height("Here");
     EXPECT_EQ(height("Look into the old chest by the door"), first);
+    Ref<LayoutGroup> layout = box->Owner()->Add<LayoutGroup>();
+    layout->_HighPadding = box->Size() - text->Size();
+    layout->_FitsContent = true;
+    EXPECT_GT(height("Look into the old chest by the door, and if you find nothing there, under the bed"), first);
 }
 
 TEST_F(GameHUDTest, ItStepsAsideOnlyForAScreenThatOpens) {

@@ -27,12 +27,15 @@ void HintTweening::OnShowHintButtonClick(const std::string& hintText, int closeD
 // A few words stand in one line; more are wrapped.
 void HintTweening::FitBox(bool wide) {
     constexpr float cWidth = 700;
+    Ref<UIRect> rect = HintText->Get<UIRect>();
     if (!mMargins)
-        mMargins = HintBg->Size() - HintText->Get<UIRect>()->Size();
+        mMargins = HintBg->Size() - rect->Size();
     Vec2 margins = *mMargins;
     HintText->_Box = {wide ? cWidth - margins.x : 0, 0};
     Vec2 text = HintText->Layout().bounds.Size();
-    HintBg->SetSize({wide ? cWidth : std::ceil(text.x) + margins.x + 8, text.y + margins.y});
+    Vec2 size{wide ? cWidth : std::ceil(text.x) + margins.x + 8, text.y + margins.y};
+    HintBg->SetSize(size);
+    rect->SetSize(size - margins); // a box with a LayoutGroup is fitted round it
 }
 
 void HintTweening::CloseHintBox() {

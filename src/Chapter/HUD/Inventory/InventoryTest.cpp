@@ -219,7 +219,11 @@ TEST_F(InventoryTest, TheStripScrollsToWhatMatters) {
 TEST_F(InventoryTest, ASelectedSlotGrowsOverItsNeighbours) {
     GiveStones(2);
     Bag()->pUI()->slotSelectedScale = {2, 2};
-    play.RunText("select stone0\nsettle\ntap Slots/*[0]/Recess@0,-60\nexpect selected nothing");
+    const std::string tapBeside = "select stone0\nsettle\ntap Slots/*[0]/Recess@0,-60\nexpect selected nothing";
+    play.RunText(tapBeside);
+    for (const char* slot : {"Slots/*[0]", "Slots/*[1]"})
+        play.Find(slot)->Add<Canvas>()->_Order = 11; // in front of the HUD's
+    play.RunText(tapBeside);
 }
 
 TEST_F(InventoryTest, TheStripLeavesForABoardButTakesItsReward) {

@@ -82,8 +82,9 @@ void InventoryUI::ResetSelection() {
 
 void InventoryUI::Highlight(bool on) {
     mCachedSlotImage->OnSelected(on);
-    if (Ref<SortingGroup> group = mCachedSlotImage->Get<SortingGroup>())
-        group->_Order = on; // drawn over its neighbours, as it may grow
+    Ref<Object> entry = _ItemSlots[mCachedSlotImage->SlotIndex]._transform->Owner();
+    if (Ref<SortingGroup> group = entry->GetBelow<SortingGroup>(true))
+        group->_Order += on ? 1 : -1; // drawn over its neighbours, as it may grow
     if (showSlotScaleOnSelect)
         Play(ScaleTo(mCachedSlotImage->Owner(), on ? slotSelectedScale : Vec2{1, 1}, 0.05f));
 }

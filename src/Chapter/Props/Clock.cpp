@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 class ClockPopupManager;
 
 // A child of the clock's face. Its picture points along its x axis, and has its middle at the radius.
-class ClockHand : public CloseUpPiece, public BeginDragHandler, public DragHandler, public EndDragHandler {
+class ClockHand : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     Ref<Flow::Flowchart> FIELD(flowchart); // its "clock_time_set" locks the hand
 

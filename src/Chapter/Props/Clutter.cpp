@@ -5,7 +5,7 @@
 
 namespace Quarrow::Common {
 
-class ClutterItem : public CloseUpPiece, public PointerDownHandler, public DragHandler, public PointerUpHandler {
+class ClutterItem : public Component, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(spriteRenderer);
     Ref<SoundClip> FIELD(itemDragSound);

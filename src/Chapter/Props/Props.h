@@ -10,10 +10,4 @@ inline void CloseHint() {
         scene->CloseHitsAndFeedbackOnBackButtonClick();
 }
 
-// A piece that the player drags in a close-up. It takes the click at the end of the drag. Otherwise that click would close the
-// close-up if the piece is let go beside the card.
-class CloseUpPiece : public Component, public PointerClickHandler {
-    void OnPointerClick(PointerEvent&) override {}
-};
-
 } // namespace Quarrow::Common

@@ -281,11 +281,11 @@ void Pointer::BeginDrag() {
     if (!mPress.isOn || mPress.isDragCancelled)
         return;
     mLast = {}; // what a list has scrolled to is no surprise, so the next swipe counts at once
-    // If a list begins to scroll, the button on which the press began loses the press.
-    auto loses = [&](const Object* handler) { return handler && handler != dragged && handler->IsBelow(dragged); };
-    if (loses(mPress.click))
+    // A click is for who is dragged, but not for a close-up round a piece.
+    if (mPress.click != dragged)
         mPress.click = {};
-    if (loses(mPress.up))
+    // If a list begins to scroll, the button on which the press began loses the press.
+    if (mPress.up && mPress.up != dragged && mPress.up->IsBelow(dragged))
         TellUp(false);
 }
 

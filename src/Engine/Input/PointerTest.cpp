@@ -64,6 +64,8 @@ protected:
             {"name": "Fixed", "at": [0, -3], "Taps": {}, "BoxCollider": {"_Size": [1, 1]}},
             {"name": "List", "Drags": {}, "children": [
                 {"name": "Button", "at": [3, 0], "Taps": {}, "BoxCollider": {"_Size": [1, 1]}}]},
+            {"name": "Card", "Taps": {}, "children": [
+                {"name": "Lens", "at": [-6, 2], "Drags": {}, "BoxCollider": {"_Size": [1, 1]}}]},
             {"name": "Lamp", "at": [-1, 3], "Hovers": {}, "BoxCollider": {"_Size": [1, 1]}},
             {"name": "Bell", "at": [0, 3], "Hovers": {}, "BoxCollider": {"_Size": [1, 1]}},
             {"name": "Slot", "at": [5, 3], "Meets": {}, "BoxCollider": {"_Size": [1, 1], "_IsTrigger": true}},
@@ -83,6 +85,7 @@ TEST_F(PointerTest, EachKindOfEventComesInOrderToWhoHandlesIt) {
              {"drag Piece via 0,2 to 1,1", "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end"},
              {"drag Fixed to 2,-3", "Fixed down, Fixed up"},
              {"drag List/Button to 3,2", "Button down, List begin, Button up, List drag, List end"},
+             {"drag Card/Lens to -7,2", "Card down, Lens begin, Lens drag, Card up, Lens end"},
              {"tap Covered@0,0", ""},
              {"drag Fixed via -1,3 via 0,3 to 0,1", "Fixed down, Lamp enter, Lamp exit, Bell enter, Bell exit, Fixed up"},
          }) {

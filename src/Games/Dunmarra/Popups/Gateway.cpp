@@ -12,11 +12,7 @@ namespace com::quarrow::Dunmarra::DQ_CH6_SC1_PP4_Gateway_Popup {
 
 class DiskManager;
 
-class Disk : public Component,
-             public PointerDownHandler,
-             public DragHandler,
-             public PointerUpHandler,
-             public PointerClickHandler {
+class Disk : public Component, public PointerDownHandler, public DragHandler, public PointerUpHandler {
 public:
     int FIELD(ID); // the story's variable "Disk_2" tells that disk 2 is locked
     Ref<DiskManager> REQUIRED(_DiskManager);
@@ -30,7 +26,6 @@ private:
     void OnPointerDown(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnPointerUp(PointerEvent&) override;
-    void OnPointerClick(PointerEvent&) override {} // otherwise a click on a disk beside the close-up's card would close it
     void Frame() override;
     void Drop();
     float AngleOf(const PointerEvent& event) const { return (event.world - Owner()->Position()).Angle(); }

@@ -303,7 +303,8 @@ TEST_F(HomepageTest, BrokenDetailsCanBeTriedAgain) {
 
 TEST_F(HomepageTest, AListThatIsScrolledOffersTheWayBackToItsTop) {
     Own({"KH"});
-    Visit();
+    File("item.json", R"({"template": "home/game.json", "active": false})");
+    VisitWith(R"("gameListItemPf": "item.json")");
     At<UIRect>("List")->SetSize({1206, 500});
     play.RunText(R"(expect ToTop inactive
                     drag Games/DQ by 0,2

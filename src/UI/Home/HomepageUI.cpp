@@ -238,6 +238,7 @@ void HomepageUI::BuildList() {
     for (const GamesInfo& game : m_HexmoorGamesData->m_GameInfo)
         if (game.IsListed()) {
             m_GameListItems.push_back(gameListItemPf->Copy(scrollViewContent)->Get<GameListItem>());
+            m_GameListItems.back()->Owner()->SetActive(true); // the template may be inactive
             m_GameListItems.back()->Init(game);
         }
     isInitializationDone = true;

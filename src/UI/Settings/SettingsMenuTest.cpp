@@ -145,7 +145,8 @@ TEST_F(SettingsMenuTest, TheSupportMenuOpensThePoliciesAndCopiesTheId) {
 
 TEST_F(SettingsMenuTest, LanguagesThatAreKeptBackAreNotOffered) {
     Scene(R"({ "template": "ui/screen.json", "children": [
-        { "template": "menus/language_page.json", "SettingsLanguage": { "_LanguagesKeptBack": 1 } } ] })");
+        { "template": "menus/language_item.json", "name": "Item", "active": false },
+        { "template": "menus/language_page.json", "SettingsLanguage": { "_LanguagesKeptBack": 1, "languageItem": "Item" } } ] })");
     play.RunText("wait 0.1\nexpect Items/de active\nexpect Items/ru gone");
 }
 

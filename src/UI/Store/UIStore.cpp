@@ -82,6 +82,7 @@ Routine UIStore::LoadStoreData() {
         int position = static_cast<int>(listed - economy->storeItems.begin());
         bool isInFirstRow = position < cOffersInRow;
         Ref<Object> offer = _FreeOfferTemplate->Owner()->Copy(isInFirstRow ? itemParent_firsrRow : itemParent_secondRow);
+        offer->SetActive(true); // the template may be inactive
         offer->SetSiblingIndex(isInFirstRow ? position : position - cOffersInRow);
         offer->Get<StoreItemView>()->Initialize(item, this);
         if (!item.IconName.empty())

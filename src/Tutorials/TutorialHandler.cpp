@@ -47,7 +47,15 @@ static Ref<UIScreen> TopScreen() {
     return screens.empty() ? nullptr : screens.back();
 }
 
-static bool IsOnScreen(const Object* object) { return Camera::Of(object)->SeenWorld().Contains(object->Position()); }
+// Where the hand points, in the target's own units. A button's pivot may lie in its corner.
+static Vec2 MiddleOf(const Object* target) {
+    Ref<UIRect> rect = target->Get<UIRect>();
+    return rect ? rect->LocalBox().Centre() : Vec2{};
+}
+
+static bool IsOnScreen(const Object* target) {
+    return Camera::Of(target)->SeenWorld().Contains(target->ToWorld(MiddleOf(target)));
+}
 
 static bool TakesTaps() {
     return !Pointer::Current().IsSceneBlocked() && (IsBoardThere() || !Flow::EventDispatcher::Current().pIsIgnored());
@@ -513,7 +521,7 @@ bool TutorialHandler::IsTargetInReach() const {
     if (mTarget) {
         Ref<Button> button = mTarget->Get<Button>();
         // A video, a box or a cutscene may cover it.
-        Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->Position()));
+        Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->ToWorld(MiddleOf(mTarget))));
         bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget) && !hit->IsBelow(pointerParent);
         // The player may have taken the item in hand while a close-up was open.
         bool isBehind = mUse && IsCloseUpOpen() && !mTarget->IsBelow(mPlace->Owner());
@@ -525,7 +533,7 @@ bool TutorialHandler::IsTargetInReach() const {
 }
 
 // The point on the canvases that lies over this one.
-static Vec2 OnCanvas(const Object* object, Vec2 local = {}) {
+static Vec2 OnCanvas(const Object* object, Vec2 local) {
     return Camera::UI()->ScreenToWorld(Camera::Of(object)->WorldToScreen(object->ToWorld(local)));
 }
 
@@ -539,7 +547,7 @@ void TutorialHandler::LateFrame() {
     tutorialMessageHandler->SetSeen(isSeen);
     if (!tutorialPointerRoot->IsActive())
         return;
-    Vec2 place = OnCanvas(mTarget);
+    Vec2 place = OnCanvas(mTarget, MiddleOf(mTarget));
     Box screen = Camera::UI()->SeenWorld(), taken{place, place};
     tutorialPointerRoot->SetPosition(place);
     tutorialPointerRoot->SetScale({place.x > screen.Centre().x ? -1.f : 1.f, 1});

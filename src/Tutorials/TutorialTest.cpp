@@ -203,7 +203,8 @@ TEST_F(TutorialTest, AForcedEndFreesEverythingAtOnceAndCountsOnce) {
 
 TEST_F(TutorialTest, TheHandOutlivesAStoreThatIsLeftByTheBackKey) {
     Enter("KH2");
-    play.RunStep("call Tutorial AddHintButtonListener"); // a second listener would open two stores, and skip a step
+    play.RunStep("call Tutorial AddHintButtonListener");          // a second listener would open two stores, and skip a step
+    At<UIRect>("Bar/Hint")->SetAnchors({{1, 0}, {1, 0}}, {1, 0}); // its pivot may lie in its corner
     Answer("Yes");
     play.RunText("follow Bar/Hint\nuntil hand on Daily/Collect\nback\nuntil hand on Bar/Hint within 1");
     play.RunText("expect Pointing/Bubble Says Tap_GameHintButton_02\nfollow Bar/Hint\nuntil hand on Gate/Door within 1");

@@ -25,7 +25,8 @@ private:
         camera->_ViewportCorner = {(1 - width) / 2, 0};
         camera->_ViewportSize = {width, 1};
     }
-    void Narrow() const { SetWidth(_RefAspectRation / UICamera::Instance()->AspectRatio() + 0.012f); }
+    // On a tablet there is nothing to cut off.
+    void Narrow() const { SetWidth(std::min(1.f, _RefAspectRation / UICamera::Instance()->AspectRatio() + 0.012f)); }
 
     void Enabled() override {
         SetWidth(1);

@@ -16,9 +16,8 @@ TEST_F(LayoutTest, ScalesFollowTheShapeOfTheScreen) {
         bool fourByThree;
         float withResolution, tablet, scaler, viewport;
     };
-    for (const Case& c :
-         {Case{{2048, 1536}, true, 2.655f, 0.5f, 0.85f, 1.345f}, Case{{2560, 1600}, false, 2.2125f, 1, 0.85f, 1.123f},
-          Case{{2000, 1000}, false, 1.77f, 1, 0.93f, 0.9005f}}) {
+    for (const Case& c : {Case{{2048, 1536}, true, 2.655f, 0.5f, 0.85f, 1}, Case{{2560, 1600}, false, 2.2125f, 1, 0.85f, 1},
+                          Case{{2000, 1000}, false, 1.77f, 1, 0.93f, 0.9005f}}) {
         Screen::Current().SetSize(c.screen);
         Scene(R"({ "objects": [{ "name": "A", "scale": 2, "ScaleWithResolution": {}, "UIViewportScale": {} },
             { "name": "B", "TabletResolution": [0.5, 0.5] }, { "name": "C", "SpriteRenderer": "ui/art/fill.svg", "ScreenScaler": {} }] })");

@@ -38,6 +38,7 @@ void Sphere::PutOn(const Ref<Object>& node) {
 
 // The first dial has its last socket in the middle.
 void SphereDial::InitSphereDial(const SphereDialData::SphereDialInfo& info, bool isTarget) {
+    SetShown(dialGlow, false);
     nodeAngleSpacing = isTarget ? cTargetSpacing : 360 / static_cast<float>(info.sphereNodeCount);
     for (int i = 0; i < info.sphereNodeCount; i++) {
         bool isCentre = isTarget && i == info.sphereNodeCount - 1;

@@ -4,11 +4,12 @@
 namespace Engine {
 
 struct Overlap {
-    Ref<Collider> own, other; // the collider of the object that is told, and the one that it overlaps
+    Ref<Collider> own, other; // the collider of what is told, and the one that it overlaps
 };
 
-// Derive a component from this to be told when a collider of its object overlaps another. At least one of the two has to be a
-// trigger. Each enter is followed by exactly one leave. If a collider is switched off, the leave comes inside that call.
+// Derive a component from this to be told when a collider of its object, or of a child without such a component, overlaps
+// another. At least one of the two has to be a trigger. Each enter is followed by exactly one leave. If a collider is switched
+// off, the leave comes inside that call.
 class OverlapHandler {
 public:
     virtual void OnOverlapEnter(const Overlap&) {}

@@ -19,6 +19,14 @@ static int LevelOf(const Collider& collider) {
     return level;
 }
 
+// Those of the nearest object that has any, from the collider's own upwards.
+static std::vector<Ref<OverlapHandler>> HandlersOf(const Collider& collider) {
+    std::vector<Ref<OverlapHandler>> handlers;
+    for (const Object* object = collider.Owner(); object && handlers.empty(); object = object->Parent())
+        handlers = object->GetAll<OverlapHandler>();
+    return handlers;
+}
+
 Overlaps::Overlaps() {
     World::Current().On(Phase::Overlaps, [this] { Update(); });
 }
@@ -105,8 +113,7 @@ void Overlaps::Tell(std::vector<News> all) {
             continue;
         Overlap overlap{side->own, side->other};
         side->hasLeft = news.kind == Kind::Leave;
-        for (const auto& handler :
-             news.kind == Kind::Enter ? overlap.own->Owner()->GetAll<OverlapHandler>() : std::vector(side->told)) {
+        for (const auto& handler : news.kind == Kind::Enter ? HandlersOf(*overlap.own) : std::vector(side->told)) {
             if (news.kind != Kind::Leave && !find(news))
                 break;
             if (news.kind == Kind::Enter)

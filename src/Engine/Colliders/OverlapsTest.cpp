@@ -19,7 +19,7 @@ public:
 
 private:
     void Hear(const std::string& what, const Overlap& overlap) {
-        EXPECT_EQ(overlap.own->Owner(), Owner());
+        EXPECT_EQ(overlap.own->Owner()->GetAbove<Ear>(), this);
         sHeard.push_back(Owner()->Name() + " " + what + " " + overlap.other->Owner()->Name());
         if (auto then = sThen.find(sHeard.back()); then != sThen.end())
             then->second();
@@ -117,7 +117,7 @@ TEST_F(OverlapsTest, HandlersMayDestroyEitherSide) {
 
 TEST_F(OverlapsTest, LeavesComeFirstAndParentsBeforeChildren) {
     Scene(R"({"objects": [
-        {"name": "Coin", "Ear": {}, "BoxCollider": {"_Size": [1, 1]}},
+        {"name": "Coin", "Ear": {}, "children": [{"name": "Rim", "BoxCollider": {"_Size": [1, 1]}}]},
         {"name": "Left", "children": [{"name": "Inner", "Ear": {}, "BoxCollider": {"_Size": [1, 1], "_IsTrigger": true}}],
          "Ear": {}, "BoxCollider": {"_Size": [2, 1], "_IsTrigger": true}},
         {"name": "Right", "at": [5, 0], "Ear": {}, "BoxCollider": {"_Size": [1, 1], "_IsTrigger": true}}
@@ -126,10 +126,10 @@ TEST_F(OverlapsTest, LeavesComeFirstAndParentsBeforeChildren) {
     play.Find("Coin")->SetPosition({5, 0});
     Lines told = Step();
     auto place = [&](const std::string& line) { return std::ranges::find(told, line) - told.begin(); };
-    EXPECT_EQ(told.size(), 8u); // Left and Inner go on overlapping each other
-    EXPECT_LT(place("Left leaves Coin"), place("Inner leaves Coin"));
-    EXPECT_LT(place("Inner leaves Coin"), place("Right enters Coin"));
-    EXPECT_LT(place("Right enters Coin"), place("Inner stays Left"));
+    EXPECT_EQ(told.size(), 8u); // three to Coin, for its rim; Left and Inner go on overlapping each other
+    EXPECT_LT(place("Left leaves Rim"), place("Inner leaves Rim"));
+    EXPECT_LT(place("Inner leaves Rim"), place("Right enters Rim"));
+    EXPECT_LT(place("Right enters Rim"), place("Inner stays Left"));
 }
 
 TEST_F(OverlapsTest, NothingEntersOrLeavesBecauseItsBoardGrowsOrShrinks) {

@@ -111,7 +111,8 @@ Routine PlayersManager::Move(ArrowTypes direction, float speed) {
 // ---- Touching ----
 
 void PlayersManager::OnOverlapStay(const Overlap& overlap) {
-    if (!Game()->IsRunning() || !Game()->IsCrossing())
+    const bool isOwnArrow = PieceOf(*overlap.own) != Owner();
+    if (isOwnArrow || !Game()->IsRunning() || !Game()->IsCrossing())
         return;
     const Object& touched = *overlap.other->Owner();
     if (Ref<FireBallManager> fireBall = touched.GetAbove<FireBallManager>()) {

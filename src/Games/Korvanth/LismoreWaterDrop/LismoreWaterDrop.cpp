@@ -129,7 +129,7 @@ void Droplet::Fall(int color, Ref<Sprite> picture) {
 }
 
 void Droplet::OnOverlapEnter(const Overlap& overlap) {
-    if (Ref<Plate> plate = overlap.other->Get<Plate>()) {
+    if (Ref<Plate> plate = PieceOf(*overlap.other)->Get<Plate>(); plate && plate->Area()->Owner() == overlap.other->Owner()) {
         plate->OnDropCollision(colorId);
         Owner()->Destroy();
     }

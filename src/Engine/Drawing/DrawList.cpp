@@ -17,7 +17,7 @@ void DrawList::Draw(Recording& frame) {
     Ref<Camera> cameras[] = {Camera::Main(), Camera::UI()};
     mGroupCount = 0;
     for (uint32_t camera : {0, 1}) {
-        AddGroup(nullptr, 1);
+        AddGroup(1, {{-cInfinity, -cInfinity}, {cInfinity, cInfinity}});
         mSeen[camera] = cameras[camera]->SeenWorld();
     }
     mSprites.clear();
@@ -52,12 +52,12 @@ DrawList::Kind DrawList::LookUpKind(const Component& component) {
     return known->second;
 }
 
-uint32_t DrawList::AddGroup(const SortingGroup* component, float alpha) {
+uint32_t DrawList::AddGroup(float alpha, const Box& clip) {
     if (mGroupCount == mGroups.size())
         mGroups.emplace_back();
     Group& group = mGroups[mGroupCount];
-    group.component = component;
     group.alpha = alpha;
+    group.clip = clip;
     group.items.clear();
     group.masks.clear();
     return mGroupCount++;
@@ -122,13 +122,21 @@ inline void DrawList::AddPlain(const SpriteRenderer& renderer, const Object& obj
     plain.squareToWorld = {toWorld.x * box.Size().x, toWorld.y * box.Size().y, toWorld.Point(box.min)};
 }
 
+static Vec2 Inside(const Box& box, Vec2 point) {
+    return {std::clamp(point.x, box.min.x, box.max.x), std::clamp(point.y, box.min.y, box.max.y)};
+}
+
 void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32_t camera) {
     depth += object.mDepth;
     for (const Component* component : object.mComponents)
         if (KindOf(*component) == Kind::Group && component->IsActive()) {
             auto* sorting = static_cast<const SortingGroup*>(component);
-            uint32_t inner = AddGroup(sorting, mGroups[group].alpha * sorting->Alpha());
-            camera |= sorting->IsDrawnByUICamera();
+            const bool isScreen = sorting->IsDrawnByUICamera(); // what clips the scene around it doesn't clip it
+            camera |= isScreen;
+            Box clip = mGroups[isScreen ? camera : group].clip;
+            if (std::optional<Box> own = sorting->Clip())
+                clip = {Inside(clip, own->min), Inside(clip, own->max)};
+            uint32_t inner = AddGroup(mGroups[group].alpha * sorting->Alpha(), clip);
             AddItem(sorting->IsApart() ? camera : group, sorting->_SortingLayer, sorting->_Order, depth, Kind::Group, inner);
             group = inner;
         }
@@ -184,10 +192,11 @@ void DrawList::DrawGroup(Recording& frame, uint32_t index) {
         } else if (item->kind == Kind::Group) {
             size_t outer = mMasks.size();
             AddMasksOn(group, *item);
-            std::optional<Box> clip = mGroups[item->index].component->Clip();
-            Recording::Area before = clip ? frame.ClipTo(*clip) : Recording::Area();
+            const Box& clip = mGroups[item->index].clip;
+            const bool isClipped = clip != group.clip;
+            Recording::Area before = isClipped ? frame.ClipTo(clip) : Recording::Area();
             DrawGroup(frame, item->index);
-            if (clip)
+            if (isClipped)
                 frame.Restore(before);
             mMasks.resize(outer);
             item++;

@@ -28,8 +28,8 @@ private:
         int Order() const;
     };
     struct Group {
-        const SortingGroup* component;
         float alpha; // multiplied with that of the groups that contain it
+        Box clip;    // what these groups and it leave visible
         std::vector<Item> items;
         std::vector<const SpriteMask*> masks;
     };
@@ -43,7 +43,7 @@ private:
         return &component.Type() == mLastKind.first ? mLastKind.second : LookUpKind(component);
     }
     Kind LookUpKind(const Component& component);
-    uint32_t AddGroup(const SortingGroup* component, float alpha);
+    uint32_t AddGroup(float alpha, const Box& clip);
     Item& AddItem(uint32_t group, SortingLayer layer, int order, float depth, Kind kind, size_t index);
     void AddPlain(const SpriteRenderer& renderer, const Object& object, uint32_t group, float depth);
     void CollectAll(const std::vector<Object*>& objects, uint32_t group, float depth, uint32_t camera);

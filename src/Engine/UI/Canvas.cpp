@@ -24,8 +24,10 @@ bool CanvasGroup::IsInteractable(const Object* object) {
 }
 
 bool CanvasGroup::TakesPointer(const Object* object, Vec2 world) {
+    bool isOnScreen = false; // what clips the scene doesn't clip the screen
     return All(object, [&](const CanvasGroup& group) {
-        std::optional<Box> clip = group.Clip();
+        isOnScreen |= group.IsDrawnByUICamera();
+        std::optional<Box> clip = isOnScreen ? std::nullopt : group.Clip();
         return group._BlocksPointer && (!clip || clip->Contains(world));
     });
 }

@@ -296,6 +296,21 @@ TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {
     EXPECT_EQ(Pointer::Current().Under({1.5f, 0.5f}), play.Find("Low/Raised"));
 }
 
+TEST_F(UIPictureTest, AListAlsoHidesTheCanvasesOutsideItsWindow) {
+    Size(4, 1);
+    EXPECT_EQ(Picture(R"(
+        {"Canvas": {"_DesignSize": [4, 1]}, "children": [
+            {"UIRect": [2, 1], "ClipArea": {}, "children": [
+                {"UIRect": [4, 1], "Canvas": {"_Order": 1}, "Image": {"_Color": "#ff0000"}}]}]})"),
+              ".rr.");
+    // But a part of the scene doesn't hide the screen.
+    EXPECT_EQ(Picture(R"(
+        {"UIRect": [2, 1], "ClipArea": {}, "children": [
+            {"name": "Screen", "Canvas": {"_DesignSize": [4, 1]}, "Image": {"_Color": "#ff0000"}}]})"),
+              "rrrr");
+    EXPECT_TRUE(Pointer::Current().Under({0.5f, 0.5f}));
+}
+
 TEST_F(UIPictureTest, ACanvasMayAlsoHaveAGroupThatFadesIt) {
     Size(1, 1);
     const std::string canvas = R"("Canvas": {"_DesignSize": [1, 1], "_Order": 1})";

@@ -9,8 +9,9 @@ COMPONENT(InventorySlotImage, OnClicked)
 
 void InventorySlotImage::SetImage(const InventoryItem& item, Ref<Sprite> spr, int itemCountInSet) {
     mCollectedCount++;
-    craftingItemIcon->SetActive(item.isCrafted);
-    inspectItemIcon->SetActive(item.inspectable);
+    SetShown(craftingItemIcon, item.isCrafted);
+    SetShown(inspectItemIcon, item.inspectable);
+    ShowOnly<Label>({text, countText}, item.isMultipart ? text : countText);
     text->_Text = item.isMultipart && itemCountInSet > 0 ? fmt::format("{}/{}", mCollectedCount, itemCountInSet) : "";
     if (!item.isMultipart)
         ClearImages();
@@ -43,7 +44,7 @@ void InventorySlotImage::UpdateDisplay(int collectCount) { countText->_Text = fm
 void InventorySlotImage::RReset(bool clearImages) {
     mCollectedCount = 0;
     text->_Text = countText->_Text = "";
-    ShowAll({craftingItemIcon, inspectItemIcon, selectedImage}, false);
+    ShowAll<Image>({craftingItemIcon, inspectItemIcon, selectedImage}, false);
     if (clearImages)
         ClearImages();
 }

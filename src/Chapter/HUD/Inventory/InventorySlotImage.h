@@ -12,9 +12,9 @@ public:
     Ref<Object> REQUIRED(imageParent);
     Ref<Label> REQUIRED(text);      // "2/3"
     Ref<Label> REQUIRED(countText); // "X2"
-    Ref<Object> REQUIRED(craftingItemIcon);
-    Ref<Object> REQUIRED(inspectItemIcon);
-    Ref<Object> REQUIRED(selectedImage);
+    Ref<Image> REQUIRED(craftingItemIcon);
+    Ref<Image> REQUIRED(inspectItemIcon);
+    Ref<Image> REQUIRED(selectedImage);
 
     int SlotIndex = -1; // its place in the strip; a special slot has none
 
@@ -24,7 +24,7 @@ public:
     void UpdateDisplay(int collectCount);
     void RReset(bool clearImages);
     void OnClicked();
-    void OnSelected(bool selected) { selectedImage->SetActive(selected); }
+    void OnSelected(bool selected) { SetShown(selectedImage, selected); }
     Vec2 GetPosition() const { return image->Owner()->Position(); }
 
 private:

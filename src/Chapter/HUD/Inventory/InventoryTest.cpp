@@ -67,6 +67,12 @@ TEST_F(InventoryTest, AStackCountsUpWhenItsFlightLandsAndDownWhenItIsUsed) {
     EXPECT_EQ(Shown(0) + Shown(1), "1 0 ");
 }
 
+TEST_F(InventoryTest, AFileMayHideACounterUntilItIsNeeded) {
+    play.Find("Slots/*[0]/Recess/Count")->SetActive(false);
+    Give({"coin", "coin"});
+    play.RunText("expect Slots/*[0]/Recess/Count active\nexpect Slots/*[0]/Recess/Parts inactive");
+}
+
 TEST_F(InventoryTest, APictureStandsWhereTheSlotsEmptyOneDoes) {
     play.Find("Slots/*[0]/Recess/Pictures")->SetLocalPosition({50, 0});
     Give({"coin"});

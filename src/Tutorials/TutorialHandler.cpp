@@ -449,7 +449,7 @@ void TutorialHandler::PointInStore(Ref<Object> target, TutorialTextItems text) {
 void TutorialHandler::UseStoreLook(bool inStore) {
     if (!handPointerImage)
         return;
-    handPointerImage->Owner()->SetActive(inStore && handPointerGO);
+    SetShown(handPointerImage, inStore && handPointerGO);
     bool holdsBoth =
         handPointerGO && handPointerImage->Owner() != handPointerGO && handPointerImage->Owner()->IsBelow(handPointerGO);
     if (holdsBoth)

@@ -126,7 +126,7 @@ void PuzzleHintItem::AssignImage(Ref<Image> image, const std::string& address) {
     if (std::shared_ptr<Sprite> sprite = Assets::Current().Load<Sprite>(address, "a puzzle's hint")) {
         mHandles.push_back(sprite);
         image->_Sprite = sprite.get();
-        image->Owner()->SetActive(true);
+        SetShown(image, true);
     }
 }
 

@@ -26,6 +26,7 @@ TEST_F(PuzzleHintTest, ItemsOfKnownTypesComeInTheFilesOrder) {
     File("mixed.json", R"({ "Heading": "No such text [77777]", "other": 1, "HINTITEMSLIST": [ { "Type": 1, "text": "[701]" },
         { "type": 4 }, { "type": 3, "image_1": "ui/icons/star.svg", "Image_2": "ui/icons/key.svg" },
         { "type": 2, "text": "[703]", "image_1": "ui/icons/reset.svg" } ] })");
+    PuzzleHint::Instance()->textWithImageItem->image_1->SetEnabled(false); // until it has its picture
     Show("mixed.json");
     play.RunText(R"(
         expect message 15009 false

@@ -44,7 +44,7 @@ void SayDialog::ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait) {
         nameText->_Color = character ? character->nameColor : Color();
     }
     if (characterImage) {
-        characterImage->Owner()->SetActive(portrait != nullptr);
+        SetShown(characterImage, portrait != nullptr);
         characterImage->_Sprite = portrait;
     }
 }

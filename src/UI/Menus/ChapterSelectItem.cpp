@@ -32,14 +32,14 @@ void ChapterSelectItem::ShowPreview(Ref<Sprite> picture) {
     if (!picture)
         return;
     previewImage->_Sprite = picture;
-    previewImage->Owner()->SetActive(true);
+    SetShown(previewImage, true);
 }
 
 void ChapterSelectItem::SetState(bool inLocked, bool inCompleted) {
     playButton->Owner()->SetActive(!inLocked && !inCompleted);
     resetButton->Owner()->SetActive(!inLocked && inCompleted);
-    completedIcon->SetActive(!inLocked && inCompleted);
-    lockIcon->SetActive(inLocked);
+    SetShown(completedIcon, !inLocked && inCompleted);
+    SetShown(lockIcon, inLocked);
 }
 
 void ChapterSelectItem::OnPlayClick() {

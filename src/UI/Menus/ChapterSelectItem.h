@@ -9,8 +9,8 @@ class ChapterSelectItem : public Component {
 public:
     int FIELD(_LevelIndex);
     Ref<Button> REQUIRED(playButton);
-    Ref<Object> REQUIRED(lockIcon);
-    Ref<Object> REQUIRED(completedIcon);
+    Ref<Image> REQUIRED(lockIcon);
+    Ref<Image> REQUIRED(completedIcon);
     Ref<Image> REQUIRED(previewImage);
     Ref<Label> FIELD(nameText), FIELD(descriptionText), FIELD(storyText);
     Ref<Button> REQUIRED(moreButton);

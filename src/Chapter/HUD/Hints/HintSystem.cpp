@@ -266,7 +266,7 @@ void HintSystem::PointIntoSlot(Ref<Object> slot) {
     Inventory::Instance()->SetScrollInput(true);
     Ref<Image> pointer = mHintUI->_InventoryHintPointer;
     pointer->Owner()->SetParent(slot, Keep::LocalPlacement);
-    pointer->Owner()->SetActive(true);
+    SetShown(pointer, true);
     pointer->Owner()->SetLocalPosition({});
     TweensOf(pointer).Kill();
     Play(FadeTo(pointer, 1, 0.1f));
@@ -278,7 +278,7 @@ void HintSystem::HideInventoryHintPointer(int) {
     if (!pointer || !pointer->Owner()->IsActiveSelf())
         return;
     TweensOf(pointer).Kill();
-    Play(FadeTo(pointer, 0, 0.1f, {.complete = [pointer] { pointer->Owner()->SetActive(false); }}));
+    Play(FadeTo(pointer, 0, 0.1f, {.complete = [pointer] { SetShown(pointer, false); }}));
     PlayInventoryHintPointerAnimation(false);
 }
 

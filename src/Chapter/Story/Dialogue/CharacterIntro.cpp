@@ -30,7 +30,7 @@ public:
     void ShowCharacterInfoPanel() {
         if (!flowchart || (DialogSystem::Instance() && DialogSystem::Instance()->Skip()))
             return;
-        _BlackOverlay->Owner()->SetActive(true);
+        SetShown(_BlackOverlay, true);
         const CharacterInfoData* info = CurrentInfo();
         if (!info)
             return;
@@ -43,7 +43,7 @@ public:
     }
 
     void HideCharacterInfoPanel() {
-        _BlackOverlay->Owner()->SetActive(false);
+        SetShown(_BlackOverlay, false);
         PlaceBubble(Owner(), mDefaultCharacterBubblePos);
         ShowCharacterInfoBubble(false);
         SetCharacterInfoText("");

@@ -10,14 +10,11 @@ void DialogCharacterDisplay::SetCharacter(Position position, Flow::FacingDirecti
     Ref<Image> image = position == Position::Left ? imageLeft : imageRight;
     image->_Sprite = portrait;
     image->_DrawMode = DrawMode::Fitted;
-    image->Owner()->SetActive(true);
+    SetShown(image, true);
     bool mirrored = facing != portraitFacing && portraitFacing != Flow::FacingDirection::None;
     (position == Position::Left ? _LeftTransform : _RightTransform)->SetScale({mirrored ? -1.f : 1.f, 1});
 }
 
-void DialogCharacterDisplay::Hide() {
-    imageLeft->Owner()->SetActive(false);
-    imageRight->Owner()->SetActive(false);
-}
+void DialogCharacterDisplay::Hide() { ShowAll<Image>({imageLeft, imageRight}, false); }
 
 } // namespace Quarrow::Common

@@ -30,8 +30,7 @@ void ObjectHolder::Show(bool shown) const {
     if (frame)
         return frame->SetActive(shown);
     for (const std::vector<Ref<Drawable>>& parts : {_DisplayCards.Pictures(), _DisplayCards.Texts()})
-        for (const Ref<Drawable>& part : parts)
-            part->Owner()->SetActive(shown);
+        ShowAll(parts, shown);
 }
 
 std::string CutScenesData::GetVideoURLAccordingToLanguageCode(const std::string& languageCode) const {

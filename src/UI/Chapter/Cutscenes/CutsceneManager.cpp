@@ -111,7 +111,7 @@ Routine CutsceneManager::ShowCard(ObjectHolder card, bool isLast) {
     card.Show(true);
     if (isLast && continueText) {
         TweenOptions away = Evenly();
-        away.complete = [this] { continueText->Owner()->SetActive(false); };
+        away.complete = [this] { SetShown(continueText, false); };
         Play(FadeTo(continueText, 0, fadeOutDuration / 2, away));
     }
     if (card._DisplayCards._IsVideoPlayback)
@@ -136,7 +136,7 @@ Routine CutsceneManager::FadeCardIn(DisplayCards card) {
 }
 
 TweenTicket CutsceneManager::FadeIn(Ref<Drawable> part) {
-    part->Owner()->SetActive(true);
+    SetShown(part, true);
     return Play(FadeTo(part, 1, fadeInDuration, Evenly()));
 }
 

@@ -42,7 +42,7 @@ Routine ChapterEndCharacterPlacement::LoadPicture(std::string address) {
     characterImage->_Color = {1, 1, 1};
     characterImage->_Sprite = picture.get();
     characterImage->_DrawMode = DrawMode::Fitted;
-    characterImage->Owner()->SetActive(true);
+    SetShown(characterImage, true);
 }
 
 } // namespace Quarrow::Common

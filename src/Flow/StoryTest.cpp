@@ -127,6 +127,7 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
           R"(, {"name": "Ana", "Character": "Ana"}, {"name": "Ben", "Character": "Ben"},
               {"name": "Dialog", "CanvasGroup": {}, "SayDialog": {"nameText": "./Name", "storyText": "./Text", "lettersPerSecond": 0},
                "children": [{"name": "Name", "Label": {}}, {"name": "Text", "Label": {}}]})");
+    play.RunStep("expect Dialog inactive");
     for (const char* block : {"A", "B", "C", "D"})
         Chart()->ExecuteBlock(block);
     Ref<SayDialog> dialog = SayDialog::GetSayDialog();
@@ -158,6 +159,7 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
                    {"name": "Left", "Block": [{"SetVariable": "went", "to": "left"}]})",
           R"(, {"name": "Dialog", "MenuDialog": ["./1", "./2"],
                "children": [{"name": "1", "Button": {}, "Label": {}}, {"name": "2", "Button": {}, "Label": {}}]})");
+    play.RunStep("expect Dialog inactive");
     auto shown = [&] {
         play.Frame();
         At<Button>("Dialog/1")->_Clicked.Raise(); // too soon: nobody has read the choices yet

@@ -12,8 +12,11 @@ Ref<MenuDialog> MenuDialog::GetMenuDialog() { return World::Current().FindCompon
 
 void MenuDialog::Created() {
     for (size_t i = 0; i < buttons.size(); i++)
-        if (buttons[i])
+        if (buttons[i]) {
             buttons[i]->_Clicked.Listen(this, [this, i] { Choose(i); });
+            buttons[i]->Owner()->SetActive(i < mChoices.size()); // a file may show it
+        }
+    Owner()->SetActive(HasOptions());
 }
 
 bool MenuDialog::AddOption(const std::string& text, bool interactable, std::function<void()> choose) {

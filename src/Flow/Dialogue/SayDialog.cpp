@@ -145,9 +145,10 @@ void SayDialog::FadeAway() {
         Owner()->SetActive(false);
 }
 
-void SayDialog::Started() {
+void SayDialog::Created() {
     if (continueButton)
         continueButton->_Clicked.Listen(this, &SayDialog::Tap);
+    PutAway(); // a file may show it
 }
 
 void SayDialog::PutAway() {

@@ -64,7 +64,7 @@ private:
         Ref<Sprite> portrait;
     };
 
-    void Started() override;
+    void Created() override;
     void Destroyed() override { EndLine(); }
     void Tap();
     void EndLine();

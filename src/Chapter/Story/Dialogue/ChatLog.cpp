@@ -23,8 +23,6 @@ void ChatLogItem::Set(const std::string& name, const std::string& text, bool lef
 }
 
 void ChatLog::Created() {
-    if (!DialogSystem::Instance())
-        LogError("Missing DialogSystem In scene");
     for (Ref<Button> button : {chatLogOpenButtonLeft, chatLogOpenButtonRight})
         button->_Clicked.Listen(this, &ChatLog::Show);
     for (Ref<Button> button : {chatLogCloseButtonLeft, chatLogCloseButtonRight, continueButton})
@@ -32,6 +30,11 @@ void ChatLog::Created() {
             button->_Clicked.Listen(this, &ChatLog::Hide);
     skipButton->_Clicked.Listen(this, &ChatLog::SkipTriggerPoint);
     CheckOpenButtons();
+}
+
+void ChatLog::Started() {
+    if (!DialogSystem::Instance())
+        LogError("Missing DialogSystem In scene");
 }
 
 void ChatLog::Enabled() {

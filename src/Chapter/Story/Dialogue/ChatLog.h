@@ -44,6 +44,7 @@ public:
 
 private:
     void Created() override;
+    void Started() override;
     void Enabled() override;
     void Disabled() override;
     void LateFrame() override;

@@ -271,7 +271,9 @@ void SceneFile::ReadComponent(Object& object, std::string_view key, const Json& 
     const ComponentType* type = reader.FindComponentType(name);
     if (!type) {
         Reader::In in(reader, key);
-        return reader.Wrong("there is no such component or property");
+        const std::vector<std::string> known = FullNames(name);
+        return reader.Wrong("there is no such component or property" +
+                            (known.empty() ? "" : fmt::format(", but in other namespaces: {}", fmt::join(known, ", "))));
     }
     int number = key.size() > name.size() ? std::max(1, std::atoi(key.data() + name.size() + 1)) : 1;
     Component* component = nullptr;

@@ -157,8 +157,9 @@ TEST_F(SceneFileTest, WrongDataIsNamedAndTheRestLoads) {
     play.ExpectError("scene.json: Room/Lamp: Lamp._Power: expected a whole number");
     play.ExpectError("scene.json: Room/Lamp: Lamp._Switch: there is no object Nowhere");
     play.ExpectError("scene.json: Room/Lamp: Fan: there is no such component or property");
+    play.ExpectError("Trunk: there is no such component or property, but in other namespaces: Attic.Trunk");
     Scene(R"({"name": "Room", "children": [
-        {"name": "Lamp", "Lamp": {"_Power": 1.5, "_Switch": "Nowhere"}, "Fan": {}},
+        {"name": "Lamp", "Lamp": {"_Power": 1.5, "_Switch": "Nowhere"}, "Fan": {}, "Trunk": {}},
         {"name": "Door"}
     ]})");
     EXPECT_EQ(At<Lamp>("Room/Lamp")->_Power, 1);

@@ -50,6 +50,16 @@ const ComponentType* ComponentType::Find(std::string_view name) {
     return entry == Types().end() ? nullptr : &entry->second;
 }
 
+std::vector<std::string> FullNames(std::string_view name) {
+    std::vector<std::string> names;
+    for (const auto& [full, type] : Types())
+        if (full.ends_with(fmt::format(".{}", name)))
+            names.push_back(full);
+    std::ranges::sort(names);
+    names.resize(std::min<size_t>(names.size(), 4));
+    return names;
+}
+
 static std::map<std::string, ComponentType::Cast>& Casts() {
     static std::map<std::string, ComponentType::Cast> casts;
     return casts;

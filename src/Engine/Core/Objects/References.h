@@ -10,6 +10,9 @@ void ForEachReference(void* owner, const FieldList& fields, const std::function<
 // Whether a field can refer to the class with this name, because it is registered with COMPONENT or INTERFACE.
 bool CanBeReferredTo(const std::string& type);
 
+// The full names of the components that are called so in some namespace: "Gallery.Lamp" for "Lamp". At most four.
+std::vector<std::string> FullNames(std::string_view name);
+
 // The names of the REQUIRED fields that are empty or contain a reference that was never set.
 std::vector<std::string> UnsetFields(void* owner, const FieldList& fields);
 

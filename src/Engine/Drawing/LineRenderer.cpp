@@ -1,6 +1,7 @@
 #include "Engine/Drawing/LineRenderer.h"
 
 #include "Engine/Core/Objects/World.h"
+#include "Engine/Core/Time/Group.h"
 #include "Engine/Drawing/Ribbon.h"
 
 #include <algorithm>
@@ -44,12 +45,25 @@ Box LineRenderer::WorldBounds() const {
 
 // ---- Trails ----
 
+// In whose units a trail is measured: those of the nearest board or screen canvas. Null means the world.
+static Ref<Object> FrameOf(Ref<Object> object) {
+    auto isScreen = [](const Ref<SortingGroup>& group) { return group->IsDrawnByUICamera(); };
+    while (object && !object->Get<Group>() && std::ranges::none_of(object->GetAll<SortingGroup>(), isScreen))
+        object = object->Parent();
+    return object;
+}
+
+static Matrix FrameToWorld(const Ref<Object>& object) {
+    Ref<Object> frame = FrameOf(object);
+    return frame ? frame->ToWorld() : Matrix();
+}
+
 void TrailRenderer::BaseLateFrame() {
     float seconds = IsGroupHeld() ? 0 : World::Current().FrameTime();
     for (Place& place : mPlaces)
         place.age += seconds;
     std::erase_if(mPlaces, [&](const Place& place) { return place.age >= _Time; });
-    if (Vec2 at = Owner()->BoardPosition(); _Time > 0 && (mPlaces.empty() || mPlaces.back().at != at))
+    if (Vec2 at = Owner()->PositionIn(FrameOf(Owner()).Get()); _Time > 0 && (mPlaces.empty() || mPlaces.back().at != at))
         mPlaces.push_back({at, 0});
 }
 
@@ -59,11 +73,11 @@ void TrailRenderer::Draw(Painter& painter) const {
         float age = Ratio(place.age, _Time);
         points.push_back({place.at, _Width * ValueAt(_WidthAlong, age, 1.0f), _Color * ValueAt(_ColorAlong, age)});
     }
-    DrawRibbon(painter, Owner()->BoardToWorld(), std::move(points), {});
+    DrawRibbon(painter, FrameToWorld(Owner()), std::move(points), {});
 }
 
 Box TrailRenderer::WorldBounds() const {
-    Matrix toWorld = Owner()->BoardToWorld();
+    Matrix toWorld = FrameToWorld(Owner());
     Box box = cNowhere;
     for (const Place& place : mPlaces)
         box = box.Around(toWorld.Point(place.at));

@@ -1,5 +1,6 @@
 #include "Engine/Device/Device.h"
 #include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/LineRenderer.h"
 #include "Engine/Drawing/PictureTest.h"
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Text/Label.h"
@@ -112,6 +113,12 @@ TEST_F(UITest, SparksAndLinesOverAButtonTakeNoTaps) {
         {"name": "Line", "UIRect": {}, "LineRenderer": {}},
         {"name": "Trail", "UIRect": {}, "TrailRenderer": {}})");
     EXPECT_EQ(Pointer::Current().Under(ScreenPlace("HUD/Button")), play.Find("HUD/Button"));
+}
+
+TEST_F(UITest, ATrailOnTheScreenIsMeasuredInPixels) {
+    Canvas(R"({"name": "Comet", "TrailRenderer": {"_Width": 20}})");
+    play.Frame();
+    EXPECT_NEAR(At<TrailRenderer>("HUD/Comet")->WorldBounds().Size().y, 0.2, 1e-4);
 }
 
 TEST_F(UITest, OfAGroupOneToggleIsOn) {

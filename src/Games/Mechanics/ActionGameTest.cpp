@@ -32,9 +32,10 @@ TEST_F(ActionGameTest, ACountdownKeepsItsPace) {
 }
 
 TEST_F(ActionGameTest, ACountdownThatIsStoppedLeavesNothing) {
+    label->SetEnabled(false); // as a file may have it
     RoutineTicket count = label->Schedule(ShowCountdown(label, {.with = {screen}, .words = {"Fight"}}));
     EXPECT_EQ(label->_Text, "Fight");
-    EXPECT_TRUE(screen->IsActive());
+    EXPECT_TRUE(screen->IsActive() && label->IsActive());
     count.Stop();
     EXPECT_EQ(label->_Text, "");
     EXPECT_FALSE(screen->IsActive());

@@ -10,6 +10,8 @@ Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
     };
     AtTheEnd hide([&] { show(false); });
     show(true);
+    if (label)
+        label->SetEnabled(true); // a file may have switched it off
     float gap = options.before;
     for (const std::string& word : options.words) {
         if (gap > 0)

@@ -13,12 +13,12 @@ void TangleWire::Draw(Vec2 size) const {
 
 void TangleWire::UpdateSize(bool correctOrder) const {
     Lay(m_Node2);
-    SetShown(WrongLook()->Owner(), !correctOrder);
+    SetShown(WrongLook(), !correctOrder);
 }
 
 void TangleWire::UpdateOverlapping() const {
     bool isTangled = std::ranges::any_of(UnderIt(), [this](const Ref<Collider>& other) { return IsTangledBy(*other); });
-    SetShown(WrongLook()->Owner(), isTangled);
+    SetShown(WrongLook(), isTangled);
 }
 
 bool TangleWire::IsTangledBy(const Collider& other) const {

@@ -67,8 +67,7 @@ void Holder::ShowSparksParticle() {
 
 void Holder::SetParticlesState(bool shown) {
     mSparksEnd.Stop();
-    if (_SparksParticle)
-        _SparksParticle->Owner()->SetActive(shown);
+    SetShown(_SparksParticle, shown);
 }
 
 BangalorePuzzleManager::BangalorePuzzleManager()

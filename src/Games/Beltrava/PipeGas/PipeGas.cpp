@@ -52,15 +52,15 @@ void Pipe::Clear() {
     m_OnRenderer->Owner()->SetLocalAngle(0);
     m_OnRenderer2->Owner()->SetLocalAngle(0);
     SetLight(false);
-    m_OnRenderer2->Owner()->SetActive(true);
+    SetShown(m_OnRenderer2, true);
     Enable(true);
     IsFixed = false;
     m_Lock->SetActive(false);
 }
 
 void Pipe::Enable(bool shown) const {
-    m_Renderer->Owner()->SetActive(shown);
-    m_OnRenderer->Owner()->SetActive(shown);
+    SetShown(m_Renderer, shown);
+    SetShown(m_OnRenderer, shown);
 }
 
 void Pipe::SetLight(bool on, int color) {

@@ -266,7 +266,7 @@ static Tween SizePanelTo(const Ref<SpriteRenderer>& panel, Vec2 size, float seco
 Routine SecurityFightingMiniGameManager::WaitBeforeTryAgain() {
     co_await Seconds(1);
     PlaySound(mLevelFailAudio);
-    mTryAgainScreen->Owner()->SetActive(true);
+    SetShown(mTryAgainScreen, true);
     Play(SizePanelTo(mTryAgainScreen, {5, 0.1f}, 0));
     co_await Play(SizePanelTo(mTryAgainScreen, {5, 0.6f}, 0.2f));
     mRetry.Make();
@@ -278,7 +278,7 @@ void SecurityFightingMiniGameManager::OnTryAgainTapped() {
 }
 
 Routine SecurityFightingMiniGameManager::CountDown() {
-    mTryAgainScreen->Owner()->SetActive(false);
+    SetShown(mTryAgainScreen, false);
     StandUp();
     co_await ShowCountdown(mCountDown, {.each = 0.34f,
                                         .with = {mCountDown ? mCountDown->Owner() : nullptr},

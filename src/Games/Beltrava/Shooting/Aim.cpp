@@ -251,7 +251,7 @@ void ShootButton::Lock() {
 }
 
 void ShootButton::EnableButton(bool enable) {
-    m_ShootButton->Owner()->SetActive(enable);
+    SetShown(m_ShootButton, enable);
     TakeShots(enable);
 }
 

@@ -59,7 +59,7 @@ bool FightingMinigameManager::SetUp() {
 
 Routine FightingMinigameManager::SetUpRound() {
     wrongtappedcount = 0;
-    symboldisappear->Owner()->SetActive(false);
+    SetShown(symboldisappear, false);
     return mRound.levelType == Normal ? SetLevels() : mRound.levelType == Medium ? SetLevel3() : SetLevels2();
 }
 

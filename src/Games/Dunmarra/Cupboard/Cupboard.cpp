@@ -225,8 +225,8 @@ void CupboardPuzzle::ShowCountDown(bool shown) {
 }
 
 void CupboardPuzzle::PutToRest() {
-    particle->Owner()->SetActive(false);
-    crossmark->Owner()->SetActive(false);
+    SetShown(particle, false);
+    SetShown(crossmark, false);
     ShowCountDown(false);
     ObjectstoTurnOnandOff(cRestFrame);
 }

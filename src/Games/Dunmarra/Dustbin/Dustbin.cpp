@@ -44,7 +44,7 @@ void DustbinEntiyManager::InitEntity(const EntityData& kind, bool masked) {
     SetMaskStatus(masked);
     if (!_LevelFailParticles)
         return;
-    _LevelFailParticles->Owner()->SetActive(false);
+    SetShown(_LevelFailParticles, false);
     _LevelFailParticles->_Color = kind._EntityColor;
     _LevelFailParticles->_ColorOverLife = {{0, Color{}}, {1, Color{}.WithAlpha(0)}};
 }
@@ -65,7 +65,7 @@ Routine DustbinEntiyManager::MoveEntiyToPosForLevelFail(Vec2 way) {
     if (_LevelFailParticles) {
         _LevelFailParticles->_Turn = way.x == 0 ? Vec2(270, 270) : Vec2();
         _LevelFailParticles->Owner()->SetLocalPosition(way * -mParticlesGOPosMultiplier);
-        _LevelFailParticles->Owner()->SetActive(true);
+        SetShown(_LevelFailParticles, true);
         SetMaskStatus(false);
     }
     co_await Play(FadeTo(spr, 0, 0.15f));

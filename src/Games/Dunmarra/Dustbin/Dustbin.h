@@ -95,7 +95,7 @@ public:
 
     void SetDefaultValues(const std::vector<LevelData>& levels);
     void ShowCheckpoint(int levelsCleared); // shows a full bar, and no panel
-    void SetLevelIndicatorStatus(bool status, int index) { levelIndicators[index]->Owner()->SetActive(status); }
+    void SetLevelIndicatorStatus(bool status, int index) { SetShown(levelIndicators[index], status); }
     void SetIconMoveValue(int level, int steps);
     void OnSuccessfullSwipe();
     void StartLevelTimer(float seconds);

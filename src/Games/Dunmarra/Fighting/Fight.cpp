@@ -72,7 +72,7 @@ void FightSymbol::Hide() {
     TweensOf(spriteRenderer).Kill();
     TweensOf(mask).Kill();
     TweensOf(mask->Owner()).Kill();
-    mask->Owner()->SetActive(false);
+    SetShown(mask, false);
     Owner()->SetActive(false);
 }
 

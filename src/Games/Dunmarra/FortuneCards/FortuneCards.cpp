@@ -31,8 +31,8 @@ void Card::Lift() {
 void Card::ShowLook(bool inDeck) {
     Owner()->SetScale(1);
     cardRender->_Sprite = inDeck ? Info().deckSprite : Info().cardSprite;
-    cardText->Owner()->SetActive(!inDeck);
-    deckCardText->Owner()->SetActive(inDeck);
+    SetShown(cardText, !inDeck);
+    SetShown(deckCardText, inDeck);
 }
 
 void Card::SetOrder(int order) {

@@ -83,10 +83,8 @@ bool GatewayPuzzleManager::HasNeighboursOf(size_t level) const {
 
 void GatewayPuzzleManager::Opened() {
     SetShown(m_MainObject, true);
-    if (m_MiniGameBlackOverlay) {
-        m_MiniGameBlackOverlay->Owner()->SetActive(true);
-        m_MiniGameBlackOverlay->_Color = m_BlackOverlayColor;
-    }
+    SetShown(m_MiniGameBlackOverlay, true);
+    SetColor(m_MiniGameBlackOverlay, m_BlackOverlayColor);
 }
 
 void GatewayPuzzleManager::InitLevel() {
@@ -211,7 +209,7 @@ Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
         (*free)->Owner()->SetScale(1);
     }
     Ref<SpriteRenderer> beam = *free;
-    beam->Owner()->SetActive(true);
+    SetShown(beam, true);
     beam->Owner()->SetLocalPosition(Lerp(from, to, 0.5f));
     beam->Owner()->SetLocalAngle((to - from).Angle());
     beam->_Color.a = 1;

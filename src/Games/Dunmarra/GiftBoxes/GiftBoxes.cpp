@@ -122,7 +122,7 @@ void GiftBoxPuzzleManager::ShowSolved() {
     HideParticles();
     for (const Ref<GiftBox>& box : mBoxes)
         if (box->coverSpr->_Color.a < 1) // the skip has stopped it half-way
-            box->coverSpr->Owner()->SetActive(false);
+            SetShown(box->coverSpr, false);
 }
 
 void GiftBoxPuzzleManager::OnBoxTapped(Ref<GiftBox> box) {

@@ -76,7 +76,7 @@ bool HallwayMirrorMinigameManager::SetUp() {
 void HallwayMirrorMinigameManager::LayOut() {
     InitLevel();
     ClearStage();
-    mSmokeScreens[0]->Owner()->SetActive(true);
+    SetShown(mSmokeScreens[0], true);
     mComboSymbolScript->Owner()->SetActive(false);
     ShowDoctor();
     Schedule(Countdown());
@@ -203,7 +203,7 @@ Routine HallwayMirrorMinigameManager::DoWallsTransition() {
     PlaySound(crowappearingsound);
     auto crossFade = [this](const std::vector<Ref<SpriteRenderer>>& layers, Color full) {
         for (int level : {_CurrentLevel - 1, _CurrentLevel}) {
-            layers[level]->Owner()->SetActive(true);
+            SetShown(layers[level], true);
             layers[level]->_Color = level == _CurrentLevel ? full.WithAlpha(0) : full;
             Play(FadeTo(layers[level], level == _CurrentLevel ? full.a : 0, 0.9f));
         }
@@ -228,7 +228,7 @@ Routine HallwayMirrorMinigameManager::Strike() {
     slash->_FillAmount = 0.37f;
     Play(FillTo(slash, 0.885f, 0.25f, {.ease = Ease::Linear, .delay = 0.075f}));
     co_await Seconds(1.033);
-    slash->Owner()->SetActive(false);
+    SetShown(slash, false);
     mRedOverlay->SetActive(true);
     co_await Seconds(1);
     Restart();
@@ -272,8 +272,8 @@ void HallwayMirrorMinigameManager::ClearStage() {
     PlaceHallway(0);
     for (int level = 0; level < cLevels; level++) {
         mWallsLevels[level]->SetActive(level >= _CurrentLevel);
-        mSmokeScreens[level]->Owner()->SetActive(false);
-        mBlackTransparency[level]->Owner()->SetActive(level == _CurrentLevel);
+        SetShown(mSmokeScreens[level], false);
+        SetShown(mBlackTransparency[level], level == _CurrentLevel);
     }
     if (_CurrentLevel > 0)
         mBlackTransparency[_CurrentLevel]->_Color = cDarkness; // its fading may have been cut off

@@ -58,7 +58,7 @@ Routine FountainPuzzleManager::Vanish(Ref<Symbol> first, Ref<Symbol> second) {
     Ref<Object> trail = mTrailParticle ? mTrailParticle->Owner() : nullptr;
     if (trail) {
         trail->SetLocalPosition(first->Owner()->LocalPosition());
-        trail->SetActive(true);
+        SetShown(mTrailParticle, true);
         mTrailParticle->Play();
     }
     if (CountLeft() == 2)

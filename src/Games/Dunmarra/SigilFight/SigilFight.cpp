@@ -33,7 +33,7 @@ bool FightingMinigameManager::SetUp() {
 void FightingMinigameManager::Solved() {
     Fight::Solved();
     feedbacktimerobj->SetActive(false);
-    shoiwtimertext->Owner()->SetActive(false);
+    SetShown(shoiwtimertext, false);
 }
 
 // ---- Setting up a round ----
@@ -90,9 +90,8 @@ void FightingMinigameManager::SetcompassSymbol(const CombinationData& combinatio
 void FightingMinigameManager::Startshowtimerforlevel3() {
     auto write = [this](float passed) { shoiwtimertext->_Text = fmt::format("{:.0f}", delay - std::floor(passed)); };
     write(0);
-    shoiwtimertext->Owner()->SetActive(true);
-    Play(NumberTo(0, delay, delay, write,
-                  {.ease = Ease::Linear, .complete = [this] { shoiwtimertext->Owner()->SetActive(false); }}));
+    SetShown(shoiwtimertext, true);
+    Play(NumberTo(0, delay, delay, write, {.ease = Ease::Linear, .complete = [this] { SetShown(shoiwtimertext, false); }}));
 }
 
 // ---- Taps ----

@@ -24,7 +24,7 @@ void SnakeHeadPuzzle::LayOut() {
     for (const Ref<LineRenderer>& line : usedLines)
         line->Owner()->Destroy();
     usedLines.clear();
-    mLineRenderer->Owner()->SetActive(false);
+    SetShown(mLineRenderer, false);
     mStartingNode = cNone;
 }
 
@@ -76,12 +76,12 @@ void SnakeHeadPuzzle::OnDrag(PointerEvent& event) {
     for (Vec2 place : mFinger.MoveTo(event.board))
         if (int junction = GetNearestNode(place).junction; junction != cNone)
             mUsedJunction = junction; // the last one counts
-    mLineRenderer->Owner()->SetActive(true);
+    SetShown(mLineRenderer, true);
     DrawLine(mLineRenderer, mStartingNode, mUsedJunction, event.board);
 }
 
 void SnakeHeadPuzzle::OnEndDrag(PointerEvent& event) {
-    mLineRenderer->Owner()->SetActive(false);
+    SetShown(mLineRenderer, false);
     const int end = event.forced ? cNone : GetNearestNode(event.board).node;
     if (end == cNone || end == mStartingNode || !HasRoom(mStartingNode) || !HasRoom(end) ||
         !CanConnect(mStartingNode, end, mUsedJunction))

@@ -60,7 +60,7 @@ void LightManager::DrawPattern() {
                 continue;
             if (used == spawnedLines.size())
                 spawnedLines.push_back(Spawn(darkLineTemplate, _EntitiesParent));
-            spawnedLines[used]->Owner()->SetActive(true);
+            SetShown(spawnedLines[used], true);
             DrawLineBetweenDots(spawnedLines[used++], PlaceOf(dot), PlaceOf(other));
         }
 }

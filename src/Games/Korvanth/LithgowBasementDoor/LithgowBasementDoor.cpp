@@ -72,7 +72,7 @@ void LithgowBasementDoorPuzzleManager::SetTotalLights() {
     for (int quadrant : cQuadrants) {
         int total = TotalDots(quadrant);
         for (int i = 0; const Ref<SpriteRenderer>& light : mLights[quadrant]) {
-            light->Owner()->SetActive(i++ < total);
+            SetShown(light, i++ < total);
             light->_Sprite = total == quadSolnTotal ? greenLight : orangeLight;
         }
     }

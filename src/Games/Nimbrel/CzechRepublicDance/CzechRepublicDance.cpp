@@ -151,7 +151,7 @@ void DanceTutorialManager::ShowHandPointer() {
     auto sparkle = [this, isHold] {
         if (!tutorialHandParticle || tutorialHandParticle->IsEmitting())
             return;
-        SetShown(tutorialHandParticle->Owner(), true);
+        SetShown(tutorialHandParticle, true);
         tutorialHandParticle->_Loop = isHold;
         tutorialHandParticle->Play();
     };
@@ -164,8 +164,7 @@ void DanceTutorialManager::ResetTutorialHandPointer(bool disableObject) {
         return;
     mBeckoning.Kill();
     tutorialHandPointer->SetScale(defaultScaleValue);
-    if (tutorialHandParticle)
-        SetShown(tutorialHandParticle->Owner(), false);
+    SetShown(tutorialHandParticle, false);
     if (disableObject)
         tutorialHandPointer->SetActive(false);
 }

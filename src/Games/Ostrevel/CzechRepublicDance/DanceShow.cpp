@@ -149,7 +149,7 @@ void DanceGame::ShowWaveText(float delay) {
     if (!label)
         return;
     HideWaveText();
-    SetShown(label->Owner(), true);
+    SetShown(label, true);
     std::string title = _WaveText.GetLocalized();
     label->_Text = fmt::format("{} {}", title.empty() ? "Wave" : title, _LevelIndex + 1);
     Vec2 end = destinationTransform->LocalPosition();
@@ -165,22 +165,19 @@ void DanceGame::HideWaveText() {
     if (!label)
         return;
     mWaveTitle.Kill();
-    SetShown(label->Owner(), false);
+    SetShown(label, false);
     label->Owner()->SetLocalPosition(mWaveTextInitialPos);
     label->_Color.a = 1;
 }
 
 void DanceGame::DisplaySequenceText(const std::string& text) {
-    if (!SequenceLabel())
-        return;
-    SetShown(SequenceLabel()->Owner(), !text.empty());
-    SequenceLabel()->_Text = text;
+    SetShown(SequenceLabel(), !text.empty());
+    SetText(SequenceLabel(), text);
 }
 
 void DanceGame::ShowLevelFailPanel(bool overlay, bool text) {
     SetShown(_BlackOverlay, overlay);
-    if (_PanelText)
-        SetShown(_PanelText->Owner(), text);
+    SetShown(_PanelText, text);
     if (_TimerText)
         _TimerText->Owner()->SetScale(0);
 }

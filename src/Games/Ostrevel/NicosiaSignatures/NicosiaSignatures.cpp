@@ -177,7 +177,7 @@ void NicosiaSignatureManager::ShowSpot(int spot, bool shown) {
         circle->_Color.a = 0;
         if (!shown)
             continue;
-        circle->Owner()->SetActive(true);
+        SetShown(circle, true);
         Play(FadeTo(circle, 1, 0.25f));
     }
 }

@@ -15,7 +15,7 @@ bool NukuAlofaOfficeDoorManager::SetUp() {
 void NukuAlofaOfficeDoorManager::LayOut() {
     mNotFirstTimeValidating = false;
     mEntry.Clear();
-    outputText->Owner()->SetActive(true);
+    SetShown(outputText, true);
     ShowTexts();
     ShowLight("red");
 }

@@ -62,8 +62,8 @@ void Scroll_BackGround::LayOut() {
 }
 
 void Scroll_BackGround::EnableArrow() {
-    leftArrowRenderer->Owner()->SetActive(scroller->SelectedIndex() != scroller->LastIndex());
-    rightArrowRenderer->Owner()->SetActive(scroller->SelectedIndex() != 0);
+    SetShown(leftArrowRenderer, scroller->SelectedIndex() != scroller->LastIndex());
+    SetShown(rightArrowRenderer, scroller->SelectedIndex() != 0);
 }
 
 void Scroll_BackGround::MoveAndRescaleItemsOnTap(int direction) {

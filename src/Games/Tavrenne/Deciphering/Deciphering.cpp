@@ -18,7 +18,7 @@ void PaperClue::InitPaperClue(const DecipherClueInfo& clue) {
     SetText(romanNumeral, clue.romanNumeral);
     paperClueText->_Text.clear();
     paperClueText->_VisibleCharacters = -1;
-    paperClueText->Owner()->SetActive(false);
+    SetShown(paperClueText, false);
 }
 
 void ClueAnswer::InitClueAnswer(const DecipherClueInfo& clue) {

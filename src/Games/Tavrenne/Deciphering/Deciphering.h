@@ -29,7 +29,7 @@ public:
     Ref<Label> REQUIRED(paperClueText);
 
     void InitPaperClue(const DecipherClueInfo& clue);
-    void RevealClueText() { paperClueText->Owner()->SetActive(true); }
+    void RevealClueText() { SetShown(paperClueText, true); }
 };
 
 class ClueAnswer : public Piece<DecipherPuzzleManager>, public PointerClickHandler {

@@ -24,8 +24,8 @@ BoatMinGameManager::BoatMinGameManager()
               .pausesUnder = cAnyCover}) {}
 
 bool BoatMinGameManager::SetUp() {
-    if (m_fog && Device::Current().Memory() <= 4096)
-        m_fog->Owner()->SetActive(false);
+    if (Device::Current().Memory() <= 4096)
+        SetShown(m_fog, false);
     if (!M_Manager->HasAllData())
         return WrongData("it needs three waves with their obstacles, lanes and messages");
     M_Manager->MakeObstacles();
@@ -189,7 +189,7 @@ Routine ObstaclesManager::EndPoint() {
     co_await Wait(SpawnId(), 0.5f);
     Game()->sounds.Stop(m_boatEngineSound);
     co_await Wait(SpawnId(), 1);
-    m_bird->Owner()->SetActive(false);
+    SetShown(m_bird, false);
     co_await Wait(SpawnId(), 1);
     FadeFog(0, 2.5f, 2.5f);
     SetShown(squareFog, false);

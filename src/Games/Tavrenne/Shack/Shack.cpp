@@ -203,7 +203,7 @@ Routine DraggableObject::Use() {
         m_dependentObject->SetAllowed(true);
     SetShown(BrokenObject, false);
     ShowAll(m_objtransitionState, false);
-    TargetObject->Owner()->SetActive(false);
+    SetShown(TargetObject, false);
     SetShown(m_targetCollider, true);
     ShowAll(m_objToactive, true);
     Owner()->SetActive(false);

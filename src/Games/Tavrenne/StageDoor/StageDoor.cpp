@@ -125,7 +125,7 @@ void Stage_Door_Code_Manager::ShowEntry(TypedCode::Look look) {
         return;
     mEntry.Draw(TextBoxes, look == TypedCode::Look::Wrong ? WrongDigits : Digits);
     for (size_t box = 0; box < mEntry.Typed().size(); box++) {
-        TextBoxes[box]->Owner()->SetActive(true);
+        SetShown(TextBoxes[box], true);
         if (look == TypedCode::Look::Right && box < CorrectDigits.size())
             TextBoxes[box]->_Sprite = CorrectDigits[box];
     }

@@ -187,7 +187,7 @@ void TestTubesManager::SetPointsOfPouringLiquid(const SingleTestTubeManager& fro
         return;
     Ref<Object> stream = m_PouringLiquid->Owner();
     Vec2 lip = stream->ToLocal(edge->Position());
-    stream->SetActive(true);
+    SetShown(m_PouringLiquid, true);
     m_PouringLiquid->_Points = {{lip.x, stream->ToLocal(to._SurfacePointY->Position()).y}, lip};
     m_PouringLiquid->_Color = ColorOf(to.TopColor());
     m_PouringLiquid->_Order = OrderOf(to, false) + 1;

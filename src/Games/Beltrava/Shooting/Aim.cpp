@@ -251,6 +251,7 @@ void ShootButton::Lock() {
 }
 
 void ShootButton::EnableButton(bool enable) {
+    Owner()->SetActive(enable);
     SetShown(m_ShootButton, enable);
     TakeShots(enable);
 }

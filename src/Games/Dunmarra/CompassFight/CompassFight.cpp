@@ -134,7 +134,6 @@ void FightingMinigameManager::NextSymbol(Ref<FightSymbol> symbol) {
     PlaySound(symbolfadein);
     OnSymbolmatched(symbol);
     TweensOf(symbol->Owner()).Kill();
-    symbol->spriteRenderer->_Order--; // it lies below the others, so that it doesn't catch the taps on symbols that pass it
     Play(FadeTo(symbol->spriteRenderer, 0, 0.8f, {.delay = 0.2f}));
     SymbolinCompass();
 }
@@ -229,6 +228,7 @@ Routine FightingMinigameManager::OnClickOnDifficultLevel(Ref<FightSymbol> symbol
 
 void FightingMinigameManager::OnSymbolmatched(Ref<FightSymbol> symbol) {
     symbol->isclicked = true;
+    symbol->Area()->SetEnabled(false); // so that it doesn't catch the taps on symbols that pass it
     TweensOf(symbol->spriteRenderer).Kill();
     symbol->spriteRenderer->_Sprite = symbolsprites[symbol->symbolType];
     symbol->spriteRenderer->_Color = green_glow_color;

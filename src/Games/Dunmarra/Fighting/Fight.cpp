@@ -36,6 +36,7 @@ void FightSymbol::OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLef
     isclicked = false;
     isleftalligned = isLeft;
     SetShown(spriteRenderer, true);
+    Area()->SetEnabled(true);
     Owner()->SetActive(true);
     Owner()->SetLocalPosition(startpos);
     Owner()->SetLocalAngle(0);

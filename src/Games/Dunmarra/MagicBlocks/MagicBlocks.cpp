@@ -17,7 +17,7 @@ COMPONENT(MagicPuzzleManager)
 void Symbol::UpdateLight(const ColliderFilter& filter) const {
     auto isPartner = [this](const Ref<Collider>& collider) {
         Ref<Symbol> other = collider->Owner()->GetAbove<Symbol>();
-        return other && other->_SymbolType == _SymbolType && other->_BlockPiece()->IsPlaced();
+        return other && other != this && other->_SymbolType == _SymbolType && other->_BlockPiece()->IsPlaced();
     };
     Image->SetActive(_BlockPiece()->IsPlaced() && std::ranges::any_of(CollidersTouching(*_Collider, filter), isPartner));
 }

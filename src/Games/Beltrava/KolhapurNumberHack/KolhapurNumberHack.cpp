@@ -39,7 +39,7 @@ void KeyButton::OnPointerClick(PointerEvent&) {
     mBlink = Play(Timer(BLINK_DURATION, {.complete = putOut, .kill = putOut}));
 }
 
-void KeyButton::ShowLit(bool lit) { SetColor(Get<SpriteRenderer>(), lit ? Color() : Color{0, 0, 0, 0}); }
+void KeyButton::ShowLit(bool lit) { SetColor(Owner()->GetBelow<SpriteRenderer>(true), lit ? Color() : Color{0, 0, 0, 0}); }
 
 void Calculator::Init(const std::function<void(int)>& onKey) {
     m_Keys = Owner()->GetAllBelow<KeyButton>(true);

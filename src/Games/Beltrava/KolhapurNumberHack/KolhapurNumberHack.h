@@ -18,7 +18,7 @@ private:
     bool SetUp() override;
 };
 
-// A digit key is named for its digit. Its own renderer is the highlight, which blinks at a tap.
+// A digit key is named for its digit. The first picture on it or below it is the highlight, which blinks at a tap.
 class KeyButton : public Piece<PuzzleStateController>, public PointerClickHandler {
 public:
     static constexpr int cEnter = -1;

@@ -90,7 +90,8 @@ Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {
     Game()->Schedule(StatusAnim(correctSprite, paper->Owner()->LocalPosition()));
     Puzzle::Lock noClose = Game()->Hide(Buttons::Close);
     TweenTicket filling = Play(FadeTo(paper->Picture(), 1, 0.5f));
-    paper->Area()->SetEnabled(false);
+    for (const Ref<Collider>& area : paper->Owner()->GetAllBelow<Collider>())
+        area->SetEnabled(false);
     OnBrush(BrushType::None);
     coloredElements++;
     CheckCondition();

@@ -27,7 +27,7 @@ void StatueSlot::Put(Ref<Object> icon) {
     icon->SetLocalPosition({});
     icon->SetLocalAngle(0);
     SetOrder(icon, cInNiche);
-    ShowMark();
+    ShowMarkOf(icon, false);
 }
 
 void StatueSlot::ShowMark() const {
@@ -85,8 +85,10 @@ Routine StatueManager::TurnBack() {
 }
 
 void StatueManager::Skip() {
-    for (const Ref<Niche>& niche : StatueSlot)
+    for (const Ref<Niche>& niche : StatueSlot) {
         niche->Put(niche->winIcon);
+        niche->ShowMark();
+    }
 }
 
 Routine StatueManager::Turn(int step) {

@@ -62,7 +62,7 @@ Tween SegmentPath::Round() const {
 
 void SplinePath::Initialize() {
     MovingPath::Initialize();
-    mHome = Owner()->LocalPosition();
+    mHome = Owner()->BoardPosition();
 }
 
 std::vector<Vec2> SplinePath::Points() const {

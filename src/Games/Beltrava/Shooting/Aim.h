@@ -68,8 +68,8 @@ class SplinePath : public MovingPath {
 public:
     Ref<LineRenderer> FIELD(m_SpriteShapeController);
     float FIELD(m_MoveDuration, 3); // seconds for one round
-    // If true, the points are places in the part's parent. If false, they are scaled by m_PathScale, and count from the place
-    // where the part stands at first.
+    // If true, the points are places in the part's parent. If false, they are scaled by m_PathScale, and the place on the board
+    // where the part stands at first is added to them.
     bool FIELD(m_MoveLocal);
     float FIELD(m_PathScale, 0.82f);
 

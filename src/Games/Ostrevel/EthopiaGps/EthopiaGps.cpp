@@ -121,7 +121,7 @@ Routine GpsRoute::MovePlayerToValidCellItemSingular() {
         co_await Follow(program[slot], drive);
         _cachedArrowPlacementData->ChangePlacedArrowColor(slot, isRight ? ArrowColorCode::Correct : ArrowColorCode::Wrong);
         if (!isRight) {
-            co_await OnPuzzleFail(slot, 1);
+            co_await OnPuzzleFail(1);
             co_return;
         }
         co_await Seconds(std::max(0.0f, _NextTurnWaitInterval - 2 * _playerEntity->_PlayerTravelTime));
@@ -130,7 +130,8 @@ Routine GpsRoute::MovePlayerToValidCellItemSingular() {
             co_return;
         }
     }
-    co_await OnPuzzleFail(static_cast<int>(program.size()) - 1, 1.25f); // there is no other arrow
+    _cachedArrowPlacementData->ChangeFeedbackSymbolStatus(static_cast<int>(program.size()) - 1, true); // there is no other arrow
+    co_await OnPuzzleFail(1.25f);
 }
 
 Routine GpsRoute::Follow(ArrowType arrow, DizezidaGridClass::Drive drive) {
@@ -144,8 +145,7 @@ Routine GpsRoute::Follow(ArrowType arrow, DizezidaGridClass::Drive drive) {
     co_await _playerEntity->AddArrowEntityToListAndMove(_gridItemsHolder->ItemAt(drive.to)->Owner()->LocalPosition());
 }
 
-Routine GpsRoute::OnPuzzleFail(int lastSlot, float wait) {
-    _cachedArrowPlacementData->ChangeFeedbackSymbolStatus(lastSlot, true);
+Routine GpsRoute::OnPuzzleFail(float wait) {
     SetShown(_playerEntity->_feedbackSprites, true);
     PlaySound(_WrongFeedbackSound);
     co_await ShowLevelPanel(_LevelFail, wait, {});

@@ -91,7 +91,7 @@ private:
 
     Routine MovePlayerToValidCellItemSingular();
     Routine Follow(ArrowType arrow, DizezidaGridClass::Drive drive);
-    Routine OnPuzzleFail(int lastSlot, float wait);
+    Routine OnPuzzleFail(float wait);
     void OnPuzzleComplete(Lock bar);
     Routine ShowLevelPanel(LocaleString text, float wait, Lock bar);
     void ShowLevelPanelOnCompleteAndSkip(float seconds);

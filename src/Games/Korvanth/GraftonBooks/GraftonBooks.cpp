@@ -29,8 +29,9 @@ void DragItem::OnOverlapEnter(const Overlap& overlap) {
 }
 
 void DragItem::OnOverlapLeave(const Overlap& overlap) {
-    if (overlap.other)
-        std::erase(mTouched, PieceOf(*overlap.other)->Get<DropPoint>());
+    Ref<DropPoint> place = overlap.other ? PieceOf(*overlap.other)->Get<DropPoint>() : nullptr;
+    if (auto left = std::ranges::find(mTouched, place); left != mTouched.end()) // another collider may still touch it
+        mTouched.erase(left);
 }
 
 void DragItem::LetGo(bool forced) {

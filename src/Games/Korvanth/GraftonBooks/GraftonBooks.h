@@ -30,7 +30,7 @@ private:
     void LetGo(bool forced) override;
     void ReturnToOrginalPos();
 
-    std::vector<Ref<DropPoint>> mTouched; // the places that it touches now, the latest last
+    std::vector<Ref<DropPoint>> mTouched; // the places that its colliders touch now, the latest last
 };
 
 class DropPoint : public Piece<BookPuzzleHandler> {

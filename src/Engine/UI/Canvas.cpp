@@ -46,12 +46,16 @@ void Canvas::BaseCreated() {
     if (Get<UIRect>())
         return;
     Ref<UIRect> rect = Owner()->Add<UIRect>();
-    if (IsApart() && IsInner()) {
+    if (_Place == CanvasPlace::Screen && IsInner()) {
         rect->SetAnchors({{0, 0}, {1, 1}});
         rect->SetOffsets({}, {});
     } else {
         rect->SetSize(_DesignSize);
     }
+}
+
+bool Canvas::IsApart() const {
+    return _Place == CanvasPlace::Screen && (_Order != 0 || _SortingLayer != SortingLayer() || !IsInner());
 }
 
 bool Canvas::IsInner() const { return Owner()->Parent() && Owner()->Parent()->GetAbove<Canvas>(); }

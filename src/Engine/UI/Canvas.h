@@ -34,14 +34,15 @@ enum class CanvasPlace {
 // The root of UI. Everything in it is measured in pixels of the design screen. It is scaled so that the whole design screen is
 // visible. Screens of another shape show more at two of their sides.
 //
-// A screen canvas inside another one has no size of its own, but a layer and an order of its own.
+// A screen canvas inside another one has no size of its own. It stays in its place there, unless it has a layer or an order,
+// which then apply on the whole screen.
 class Canvas : public CanvasGroup {
 public:
     CanvasPlace FIELD(_Place, CanvasPlace::Screen);
     Vec2 FIELD(_DesignSize, {1920, 1080});
 
     bool IsDrawnByUICamera() const override { return IsApart() && !IsInner(); }
-    bool IsApart() const override { return _Place == CanvasPlace::Screen; }
+    bool IsApart() const override;
 
 private:
     void BaseCreated() override;

@@ -298,8 +298,9 @@ TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {
             {"name": "Raised", "at": [-1, 0], "UIRect": [2, 1], "Canvas": {"_Order": 2}, "Image": {"_Color": "#ff0000"}},
             {"at": [1, 0], "UIRect": [2, 1], "Image": {"_Color": "#00ff00"}}]},
         {"name": "High", "Canvas": {"_DesignSize": [4, 1], "_Order": 1}, "children": [
-            {"UIRect": [2, 1], "Image": {"_Color": "#0000ff"}}]})"),
-              "rrbg");
+            {"UIRect": [2, 1], "Image": {"_Color": "#0000ff"}},
+            {"name": "In its place", "at": [0.5, 0], "UIRect": [1, 1], "Canvas": {}, "Image": {"_Color": "#ffffff"}}]})"),
+              "rrwg");
     EXPECT_EQ(Pointer::Current().Under({1.5f, 0.5f}), play.Find("Low/Raised"));
 }
 

@@ -227,8 +227,10 @@ TEST_F(InventoryTest, ASelectedSlotGrowsOverItsNeighbours) {
     Bag()->pUI()->slotSelectedScale = {2, 2};
     const std::string tapBeside = "select stone0\nsettle\ntap Slots/*[0]/Recess@0,-60\nexpect selected nothing";
     play.RunText(tapBeside);
-    for (const char* slot : {"Slots/*[0]", "Slots/*[1]"})
-        play.Find(slot)->Add<Canvas>()->_Order = 11; // in front of the HUD's
+    const Ref<Canvas> canvases[] = {play.Find("Slots/*[0]")->Add<Canvas>(), play.Find("Slots/*[1]")->Add<Canvas>()};
+    play.RunText(tapBeside);
+    for (const Ref<Canvas>& canvas : canvases)
+        canvas->_Order = 11; // in front of the HUD's
     play.RunText(tapBeside);
 }
 

@@ -82,9 +82,8 @@ void InventoryUI::ResetSelection() {
 
 void InventoryUI::Highlight(bool on) {
     mCachedSlotImage->OnSelected(on);
-    Ref<Object> entry = _ItemSlots[mCachedSlotImage->SlotIndex]._transform->Owner();
-    if (Ref<SortingGroup> group = entry->GetBelow<SortingGroup>(true))
-        group->_Order += on ? 1 : -1; // drawn over its neighbours, as it may grow
+    // In front of its neighbours, as it may grow.
+    _ItemSlots[mCachedSlotImage->SlotIndex]._transform->Owner()->SetLocalDepth(on ? -1 : 0);
     if (showSlotScaleOnSelect)
         Play(ScaleTo(mCachedSlotImage->Owner(), on ? slotSelectedScale : Vec2{1, 1}, 0.05f));
 }

@@ -148,7 +148,7 @@ bool InventoryContents::HasRoomFor(const std::string& itemId) const {
     if (!item)
         LogError("No item with item id [{}] is Inventory ", itemId);
     else if (GetInventorySlot(*item) < 0)
-        LogError("No empty slot found for item...");
+        LogError("No empty slot found for item... {}{}", itemId, item->isSpecialItem ? ", which needs a special slot" : "");
     else
         return true;
     return false;

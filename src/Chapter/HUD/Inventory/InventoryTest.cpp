@@ -104,7 +104,7 @@ TEST_F(InventoryTest, BrokenSetsStayInTheirParts) {
 }
 
 TEST_F(InventoryTest, EachCompletionRunsOnceWhateverBecomesOfTheItem) {
-    for (const char* error : {"No item with item id [unknown]", "shed/none.png", "No empty slot"})
+    for (const char* error : {"No item with item id [unknown]", "shed/none.png", "No empty slot found for item... thread"})
         play.ExpectError(error);
     Fly("unknown");
     EXPECT_TRUE(IsFree());

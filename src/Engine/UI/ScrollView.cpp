@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
+#include "Engine/UI/Canvas.h"
 
 #include <algorithm>
 #include <cmath>
@@ -10,13 +11,22 @@ namespace Engine {
 
 COMPONENT(ScrollView)
 
-// In the units of the view. If the content is smaller than the view, it stays in the upper left corner.
+// In the units of the view, also if something between them is scaled.
+static Box BoxIn(const Object& view, const UIRect& rect) {
+    Vec2 place = view.ToLocal(rect.Owner()->Position()), inner = rect.Owner()->WorldScale(), outer = view.WorldScale();
+    Vec2 scale{Ratio(inner.x, outer.x), Ratio(inner.y, outer.y)};
+    Box bounds = rect.LocalBox();
+    return {place + bounds.min * scale, place + bounds.max * scale};
+}
+
+// In the units of the view. If the content is smaller than its window, it stays in the upper left corner.
 Box ScrollView::Room() const {
     if (!_Content)
         return {};
-    Box window = Get<UIRect>()->LocalBox(), bounds = _Content->LocalBox();
-    Vec2 scale = _Content->Owner()->Scale(), place = Owner()->ToLocal(_Content->Owner()->Position());
-    Box content{place + bounds.min * scale, place + bounds.max * scale};
+    Ref<UIRect> inner; // a ClipArea in the view may leave room for a heading
+    if (Ref<ClipArea> area = _Content->Owner()->Parent()->GetAbove<ClipArea>(); area && area->Owner()->IsBelow(Owner()))
+        inner = area->Get<UIRect>();
+    Box window = BoxIn(*Owner(), inner ? *inner : *Get<UIRect>()), content = BoxIn(*Owner(), *_Content);
     Vec2 toLeft = window.max - content.max, toRight = window.min - content.min; // x for the left edges, y for the lower edges
     Box room{{std::min(toLeft.x, toRight.x), toLeft.y}, {toRight.x, std::max(toRight.y, toLeft.y)}};
     if (!_Horizontal)

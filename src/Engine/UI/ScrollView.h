@@ -4,7 +4,8 @@
 namespace Engine {
 
 // Lets the player scroll its content. Only the part inside its own rectangle should be visible, so put a ClipArea on the same
-// object or above. A drag that begins on a button inside scrolls too.
+// object or above. One between the view and its content may be smaller, and leave room for a heading. A drag that begins on a
+// button inside scrolls too.
 class ScrollView : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler, public RectListener {
 public:
     Ref<UIRect> FIELD(_Content);

@@ -175,6 +175,15 @@ TEST_F(UITest, AListScrollsUnderItsButtonsAndStopsAtItsEnds) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(UITest, AListMayLeaveRoomForAHeading) {
+    Canvas(R"({"name": "List", "UIRect": [100, 300], "ScrollView": "./Window/Items", "children": [
+        {"name": "Window", "at": [0, -50], "scale": 0.5, "UIRect": [200, 400], "ClipArea": {}, "children": [
+            {"name": "Items", "UIRect": {"_Size": [200, 1000], "_Anchors": "Top", "_Pivot": [0.5, 1]}}]}]})");
+    ExpectNear(ScreenPlace("HUD/List/Window/Items"), {960, 590}, "the list's top");
+    At<ScrollView>("HUD/List")->SetPosition({0, 1});
+    ExpectNear(ScreenPlace("HUD/List/Window/Items"), {960, 890}, "its top when its end is seen");
+}
+
 TEST_F(UITest, TypingGoesToTheFieldThatWasTapped) {
     Canvas(R"(
         {"name": "Name", "at": [0, 100], "UIRect": [400, 60], "Image": {}, "InputField": {"_Limit": 5, "_Label": "./Text"},

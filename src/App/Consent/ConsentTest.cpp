@@ -111,6 +111,7 @@ TEST_F(ConsentTest, LinksOpenAfterTheirClick) {
     play.RunText("focus lost\nfocus gained\nrelease\nexpect Choices inactive");
     PressLink("Question/Sheet/Text", 0);
     play.RunText("release\nsettle");
+    play.Find("List/Policies")->Get<UIRect>()->_IsTouchable = false; // the page takes the press all the same
     PressLink("List/Policies", 0);
     play.RunText("release\nwait 1\ntap Partners/flurry\nwait 1");
     EXPECT_EQ(phone.links, (Texts{"https://www.example.com/terms", "https://www.example.com/privacy",

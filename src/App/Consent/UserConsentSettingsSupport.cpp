@@ -137,7 +137,8 @@ void UserConsentSettingsSupport::OpenPartnerPage(const std::string& setting) {
 }
 
 void UserConsentSettingsSupport::OnPointerDown(PointerEvent& event) {
-    if (event.hit != privacyAndTermsTextMeshPro->Owner()) // the text may be scrolled away, or covered by the warning
+    // The text may let taps through. But it may also be covered by the warning, or scrolled away.
+    if (warningPopupRoot->IsActive() || !CanvasGroup::TakesPointer(privacyAndTermsTextMeshPro->Owner(), event.world))
         return;
     std::string id = mLink.Press(privacyAndTermsTextMeshPro, event.world);
     if (id != "PP" && id != "TOS")

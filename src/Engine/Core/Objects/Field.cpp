@@ -326,7 +326,7 @@ void AddEntry(const void* key, const ValueType& keyType, const void* value, cons
 // ---- References ----
 
 void ReadReference(AnyRef& reference, const std::string& type, const Json& json, Reader& reader) {
-    if (json.is_null())
+    if (json.is_null() || json == "")
         return reference.Set(nullptr, nullptr);
     if (AssetType::Find(type)) {
         std::shared_ptr<Asset> asset = reader.Use(type, json);

@@ -73,6 +73,7 @@ TEST_F(FieldTest, ContentSetsFieldsByName) {
         {"_Prices", R"({"keyData": ["tea", "rum", "salt"], "valueData": [1.5, 2]})", R"({"rum":2.0,"tea":1.5})"},
         {"_Shapes", R"([["Square", 2]])", R"([["Square",2]])"},
         {"_Next", R"("Other")", "Other"},
+        {"_Next", R"("")", "null"},
         {"_Coins", R"(["None", "Hundred", "Thousand", -1, 1000])", R"(["None","Hundred","Thousand","None","Thousand"])"},
         {"_Three", "[1, 2]", "[1,2,9]"},
         {"_Limit", "null", "null"},

@@ -43,6 +43,8 @@ void SoundSource::Begin(Ref<SoundClip> clip, bool own) {
 void SoundSource::Pause() {
     for (Playing& playing : mPlaying) {
         playing.paused = true;
+        if (playing.voice) // since the last update, a slow frame may have passed
+            playing.time = playing.voice->Time();
         playing.voice.reset();
     }
 }

@@ -191,6 +191,24 @@ TEST_F(SoundTest, AnotherCardGoesOnWhereTheLastOneWas) {
     EXPECT_NEAR(speaker->Time(), 1.1, 0.1);
 }
 
+TEST_F(SoundTest, APausedSoundGoesOnWhereItWasAlsoAfterASlowFrame) {
+    OpenCard();
+    Sound("speech.wav", 2, {0.5});
+    Scene(R"({ "name": "Speaker", "SoundSource": { "_Clip": "speech.wav", "_PlayOnStart": true } })");
+    auto speaker = At<SoundSource>("Speaker");
+    std::vector<Vec2> heard(cRate);
+    for (double time : {1.1, 2.0}) { // the second time, it ends before it can be paused
+        Hear(0.1);
+        alcRenderSamplesSOFT(mCard, heard.data(), cRate);
+        speaker->Pause();
+        Hear(0.1);
+        EXPECT_NEAR(speaker->Time(), time, 0.01);
+        speaker->Unpause();
+    }
+    Hear(0.1);
+    EXPECT_FALSE(speaker->IsPlaying());
+}
+
 TEST_F(SoundTest, SettingsAreHeardAtOnce) {
     OpenCard();
     Sound("hum.wav", 60, {0.5});

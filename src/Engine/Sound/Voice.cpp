@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <vector>
 
 namespace Engine {
@@ -60,8 +61,11 @@ void Voice::Play(const VoiceSettings& settings) {
 void Voice::Silence() { alSourcef(mSource, AL_GAIN, 0); }
 
 double Voice::Time() const {
-    ALint offset = 0;
+    ALint offset = 0, state = 0;
     alGetSourcei(mSource, AL_SAMPLE_OFFSET, &offset);
+    alGetSourcei(mSource, AL_SOURCE_STATE, &state);
+    if (state == AL_STOPPED) // since the last update, it has played the whole queue
+        offset = std::accumulate(mPieces.begin(), mPieces.end(), 0);
     int64_t samples = mPlayed + offset;
     return static_cast<double>(mLoop && mLength > 0 ? samples % mLength : samples) / mRate;
 }

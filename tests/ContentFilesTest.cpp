@@ -3,8 +3,10 @@
 #include "Engine/Base/File.h"
 #include "Harness/EngineTest.h"
 
+#include <cmath>
 #include <ranges>
 #include <regex>
+#include <sndfile.h>
 
 using namespace Quarrow;
 
@@ -48,5 +50,18 @@ TEST_F(ContentFilesTest, WhatIsTranslatedIsInAllLanguages) {
         for (const auto& [path, text] : tables)
             EXPECT_GT(Count(text.substr(0, text.find('\n')), "," + language._LanguageCode), 0u)
                 << path << " lacks " << language._DisplayText;
+    }
+}
+
+TEST_F(ContentFilesTest, SteadySoundsLoopWithoutAClick) {
+    for (const char* address : {"kit/sounds/hum.ogg", "puzzles/Tavrenne/FoggyBoat/engine.ogg"}) {
+        SF_INFO info = {};
+        SNDFILE* file = sf_open(Assets::Current().FindFile(address)->c_str(), SFM_READ, &info);
+        std::vector<float> samples(static_cast<size_t>(info.frames));
+        sf_readf_float(file, samples.data(), info.frames);
+        sf_close(file);
+        // The last two samples are followed by the first two. A click is a kink in the curve.
+        float a = samples.end()[-2], b = samples.end()[-1], c = samples[0], d = samples[1];
+        EXPECT_LT(std::abs(d - 3 * c + 3 * b - a), 0.002f) << address;
     }
 }

@@ -32,8 +32,14 @@ def slide(seconds):
 def hum():
     """One second of whole waves, so that it loops without a click."""
     waves = [(131, 1), (196, 0.5), (262, 0.3), (263, 0.2), (524, 0.3), (526, 0.2), (786, 0.2), (1048, 0.1)]
-    return [sum(loud * math.sin(2 * math.pi * pitch * i / RATE) for pitch, loud in waves)
-            for i in range(RATE)]
+    return beginning_at(2354, [sum(loud * math.sin(2 * math.pi * pitch * i / RATE) for pitch, loud in waves)
+                               for i in range(RATE)])
+
+
+def beginning_at(start, loop):
+    """The same loop from another start, where it is silent. From most of them, the encoder leaves a click between the end and the
+    beginning: a test tells."""
+    return loop[start:] + loop[:start]
 
 
 def pour():

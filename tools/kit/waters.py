@@ -4,7 +4,7 @@ import random
 from draw import *
 from scenery import cloud, fir, frond, mist, moon, ridge, stars
 from scraps import BOARD, centred, keep
-from sounds import RATE, WOOD, note, slide, sound
+from sounds import RATE, WOOD, beginning_at, note, slide, sound
 
 GOLD = slant("#fff0b0", "#d8a030", "#8c5c14")
 
@@ -239,7 +239,7 @@ def foggy_boat():
     sound("../../puzzles/" + folder + "waves", 0.16, (0, wash), fade=1)
     chug = [sum(math.sin(2 * math.pi * 48 * times * i / RATE) / times for times in range(1, 20)) *
             (0.35 + 0.65 * abs(math.sin(2 * math.pi * 4 * i / RATE))) for i in range(RATE)]
-    sound("../../puzzles/" + folder + "engine", 0.35, (0, chug), fade=1)
+    sound("../../puzzles/" + folder + "engine", 0.35, (0, beginning_at(RATE // 96, chug)), fade=1)
     sound("../../puzzles/" + folder + "splash", 0.5, (0, slide(0.5)), (0.2, chirp(150, 500, 0.2)), (0.35, chirp(300, 900, 0.12)))
 
 

@@ -150,21 +150,18 @@ void LightManager::ReflectionMethod() {
         if (!hit || (count == 0 && !mirror))
             return;
         Vec2 end = Owner()->WorldToBoard(hit->point);
+        mBeam.Add(M_LinePrefab, Owner(), std::exchange(corner, end), end, m_LineColor);
         // A large mirror throws the light on the statue, unless it comes straight from the projector.
         bool reflects = mirror && isBlue && (!mirror->isLargeMirror || count == 0);
         if (!reflects) {
-            mBeam.Add(M_LinePrefab, Owner(), corner, end, m_LineColor);
             isBlueReflected = mirror && isBlue;
             if (isBlueReflected)
                 mirror->ThrowLightOn(mTargetStatue, hit->point);
             return;
         }
-        // The line is drawn to where the light's old and new way cross.
-        Vec2 face = mirror->Owner()->ToBoard().y * cFaceOfMirror, normal = face.Normalized();
-        Vec2 turn = end - way * Ratio(face.Length(), 2 * way.Dot(normal));
-        mBeam.Add(M_LinePrefab, Owner(), std::exchange(corner, turn), turn, m_LineColor);
+        Vec2 face = mirror->Owner()->ToBoard().y * cFaceOfMirror;
         from = end - face;
-        way = Beam::Reflected(way, normal);
+        way = Beam::Reflected(way, face.Normalized());
     }
 }
 

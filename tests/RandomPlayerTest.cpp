@@ -107,12 +107,10 @@ public:
         bool hasBought = NotePurchases(), hasReason = true;
         if (change < 0)
             hasReason = stars >= 0 && hasBought;
-        else if (change == AdsManager::cReward)
-            hasReason = play.TakeMessage(std::to_string(key_AD_RewardedWatched.number));
         else if (change > 0 && wasGiftReady && !isGiftReady)
             hasReason =
                 change == (std::exchange(mHadGift, true) ? economy->_DailyRewardStars : economy->_DailyRewardStarsFirstTimeOnly);
-        else if (change > 0)
+        else if (change > 0 && !(change == AdsManager::cReward && HasSeenVideo(play)))
             hasReason =
                 change % GameUnlocks::cGameReward == 0 && (mRewards += change / GameUnlocks::cGameReward) <= RewardsEarned();
         if (!hasReason)
@@ -123,6 +121,8 @@ public:
 
 private:
     using Names = std::set<std::string>;
+
+    static bool HasSeenVideo(Play& play) { return play.TakeMessage(std::to_string(key_AD_RewardedWatched.number)); }
 
     static size_t RewardsEarned() {
         return UserGameData::Instance()->rewardedGames().value_or(RewardedGames{}).gameTitleIDs.size();

@@ -155,6 +155,7 @@ TEST_F(PlayTest, AFailureTellsWhy) {
              {"expect not Card0 active", "it doesn't hold"},
              {"expect not Nothing active", "there is no object Nothing"},
              {"expect Board _Code[2] 0", "Board has no _Code[2]"},
+             {"expect not sound chyme", "there is no sound chyme"},
              {"until Nothing active within 1", "waited 1 s for it; found: there is no object Nothing"},
              {"call Board Announce\nuntil message 77 within 1", "waited 1 s"},
              {"call Board Add 1", "Add takes 2 values"},

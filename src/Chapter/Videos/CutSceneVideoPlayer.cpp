@@ -17,7 +17,7 @@ void CutSceneVideoPlayer::PlayVideo(const std::string& path, bool canAutoPlay, b
     mediaPlayer->_Events.Forget(this);
     mediaPlayer->_Events.Listen(this, &CutSceneVideoPlayer::EventHandler);
     mediaPlayer->_Loop = canLoop;
-    mediaPlayer->_Mute = UserGameData::Instance()->_MainVolume == 0;
+    mediaPlayer->_Mute = mIsSilent || UserGameData::Instance()->_MainVolume == 0;
     mediaPlayer->Open(path, canAutoPlay);
 }
 

@@ -19,8 +19,10 @@ public:
     void CloseMediaPlayer();
 
 private:
+    void Created() override { mIsSilent = mediaPlayer && mediaPlayer->_Mute; }
     void EventHandler(Ref<VideoPlayer>, VideoEvent event, VideoError);
 
+    bool mIsSilent = false; // by its file
     Action m_StartingToPlay, m_FinishedPlaying, m_OnError;
 };
 

@@ -45,7 +45,7 @@ TEST_F(VideosTest, AWalkthroughThatFailsNeverStartsAndClosesWithItsBox) {
     EXPECT_FALSE(InGameVideoPlayer::Instance()->IsOpen());
 }
 
-TEST_F(VideosTest, ACutscenesVideoIsMutedByThePlayerAndTellsOnlyItsOwnCaller) {
+TEST_F(VideosTest, ACutscenesVideoTellsOnlyItsOwnCaller) {
     File("broken.webm", "no video");
     Scene(R"({ "name": "Cutscene", "CutSceneVideoPlayer": { "mediaPlayer": "Film", "uiGO": "Film" },
                "children": [ { "name": "Film", "active": false, "VideoPlayer": {} } ] })");
@@ -53,9 +53,21 @@ TEST_F(VideosTest, ACutscenesVideoIsMutedByThePlayerAndTellsOnlyItsOwnCaller) {
     std::string told;
     auto tell = [&](std::string what) { return [&told, what] { told += what + " "; }; };
     auto next = [&] { videos->PlayVideo("broken.webm", true, false, tell("started2"), tell("finished2"), tell("failed2")); };
-    UserGameData::Instance()->_MainVolume = 0;
     videos->PlayVideo(cVideo, true, false, tell("started1"), next, tell("failed1"));
-    EXPECT_TRUE(videos->mediaPlayer->_Mute);
     play.Until([&] { return told.ends_with("2 "); }, "the second video's end");
     EXPECT_EQ(told, "started1 failed2 ");
+}
+
+TEST_F(VideosTest, ACutscenesVideoIsMutedByThePlayerOrByItsFile) {
+    for (std::string silent : {"false", "true"}) {
+        Scene(R"({ "name": "Cutscene", "CutSceneVideoPlayer": { "mediaPlayer": "Film", "uiGO": "Film" },
+                   "children": [ { "name": "Film", "active": false, "VideoPlayer": { "_Mute": )" +
+              silent + " } } ] }");
+        Ref<CutSceneVideoPlayer> videos = world.FindComponent<CutSceneVideoPlayer>();
+        for (float volume : {0.f, 1.f}) {
+            UserGameData::Instance()->_MainVolume = volume;
+            videos->PlayVideo(cVideo, true, false, {}, {}, {});
+            EXPECT_EQ(videos->mediaPlayer->_Mute, volume == 0 || silent == "true");
+        }
+    }
 }

@@ -1,5 +1,6 @@
 #include "Games/Mechanics/KeyBoard.h"
 
+#include "Engine/UI/InputField.h"
 #include "Games/Mechanics/Letters.h"
 
 namespace Games {
@@ -34,6 +35,9 @@ void KeyBoard::Initialize() {
         if (key->_Value.empty())
             key->AssignCharValue();
     }
+    // The player types with these keys. A tap on a field would open the device's keyboard.
+    for (const Ref<InputField>& field : FindOnBoard<Puzzle>(*Owner())->Owner()->GetAllBelow<InputField>(true))
+        field->SetEnabled(false);
 }
 
 void KeyBoard::SetActiveKeys(bool value) {

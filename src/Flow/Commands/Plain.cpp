@@ -5,6 +5,7 @@
 #include "Flow/Block.h"
 #include "Flow/Commands/Label.h"
 #include "Flow/Commands/StoredVariables.h"
+#include "Flow/VariableSetter.h"
 
 namespace Flow {
 
@@ -72,6 +73,7 @@ class Invoke : public Command {
     WiredCall FIELD(call);
 
     void Act() override { call.Run(*PayloadOf<>(), nullptr); }
+    bool EndsWithVisit() const override { return static_cast<bool>(call.Target().As<VariableSetter>()); }
 };
 COMPONENT(Invoke)
 

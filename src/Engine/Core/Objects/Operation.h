@@ -36,6 +36,7 @@ class WiredCall {
 public:
     // Passes the arguments that the content file names. If it names none, passes the values of the event.
     void Run(const PayloadTypes& types, void* const* values) const;
+    const Ref<Referable>& Target() const { return mTarget; }
 
 private:
     friend struct Codec<WiredCall>;

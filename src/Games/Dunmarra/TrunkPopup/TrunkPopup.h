@@ -3,11 +3,12 @@
 // "pin1index" to "pin8index", and has this turn one of them into the pin itself, in the variable "cuurentpin".
 #include "Flow/Flowchart.h"
 #include "Flow/ObjectCollection.h"
+#include "Flow/VariableSetter.h"
 #include "Games/Base/Prelude.h"
 
 namespace com::quarrow::dq::ch3::trunkpopup {
 
-class Trunkpopup : public Component {
+class Trunkpopup : public Flow::VariableSetter {
 public:
     std::vector<Ref<Object>> FIELD(pins); // numbered from 1
     Ref<Flow::ObjectCollection> FIELD(objectCollection);

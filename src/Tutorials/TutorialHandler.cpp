@@ -69,6 +69,9 @@ void TutorialHandler::InstanceCreated() {
     Ref<Canvas> canvas = pointerParent->GetAbove<Canvas>();
     canvas->_SortingLayer = "uilayer"; // in front of the inventory and the store
     canvas->_Order = 80;
+    for (const Ref<Object>& guide : {tutorialPointerRoot, tutorialMessageHandler->Owner()})
+        for (const Ref<UIRect>& rect : guide->GetAllBelow<UIRect>(true))
+            rect->_IsTouchable = false; // it may lie over what the player taps
     RemoveHintsTutorialPopup();
 }
 

@@ -66,9 +66,11 @@ static bool TakesTaps() {
 void TutorialHandler::InstanceCreated() {
     yesButton->_Clicked.Listen(this, &TutorialHandler::OnYesButtonClick);
     noButton->_Clicked.Listen(this, &TutorialHandler::OnNoButtonClick);
-    Ref<Canvas> canvas = pointerParent->GetAbove<Canvas>();
-    canvas->_SortingLayer = "uilayer"; // in front of the inventory and the store
-    canvas->_Order = 80;
+    for (const Ref<Object>& guide : {pointerParent, tutorialMessageHandler->Owner()}) {
+        Ref<Canvas> canvas = guide->GetAbove<Canvas>();
+        canvas->_SortingLayer = "uilayer"; // in front of the inventory and the store
+        canvas->_Order = 80;
+    }
     for (const Ref<Object>& guide : {tutorialPointerRoot, tutorialMessageHandler->Owner()})
         for (const Ref<UIRect>& rect : guide->GetAllBelow<UIRect>(true))
             rect->_IsTouchable = false; // it may lie over what the player taps

@@ -542,6 +542,16 @@ static Vec2 OnCanvas(const Object* object, Vec2 local) {
     return Camera::UI()->ScreenToWorld(Camera::Of(object)->WorldToScreen(object->ToWorld(local)));
 }
 
+// The rectangle that its file gives it, or else its pictures. Its particles may fly far.
+static Box BoxOfHand(const Object& hand) {
+    if (Ref<UIRect> rect = hand.Get<UIRect>())
+        return rect->WorldBounds();
+    Box box{hand.Position(), hand.Position()};
+    for (const Ref<SpriteRenderer>& picture : hand.GetAllBelow<SpriteRenderer>())
+        box = box.Around(picture->WorldBounds().min).Around(picture->WorldBounds().max);
+    return box;
+}
+
 // The hand follows its target instead of being its child, so that it isn't destroyed with a store or a slot. It is hidden
 // while a tap on the target would have no effect.
 void TutorialHandler::LateFrame() {
@@ -553,16 +563,12 @@ void TutorialHandler::LateFrame() {
     if (!tutorialPointerRoot->IsActive())
         return;
     Vec2 place = OnCanvas(mTarget, MiddleOf(mTarget));
-    Box screen = Camera::UI()->SeenWorld(), taken{place, place};
+    Box screen = Camera::UI()->SeenWorld();
     tutorialPointerRoot->SetPosition(place);
     tutorialPointerRoot->SetScale({place.x > screen.Centre().x ? -1.f : 1.f, 1});
-    if (Ref<UIRect> rect = tutorialPointerRoot->Get<UIRect>()) {
-        if (rect->WorldBounds().min.y < screen.min.y)
-            tutorialPointerRoot->SetScale(tutorialPointerRoot->Scale() * Vec2(1, -1));
-        taken = rect->WorldBounds();
-    } else if (Ref<Drawable> look = tutorialPointerRoot->GetBelow<Drawable>()) {
-        taken = look->WorldBounds();
-    }
+    if (BoxOfHand(*tutorialPointerRoot).min.y < screen.min.y)
+        tutorialPointerRoot->SetScale(tutorialPointerRoot->Scale() * Vec2(1, -1));
+    Box taken = BoxOfHand(*tutorialPointerRoot);
     if (mSheet) {
         Box sheet = mSheet->LocalBox();
         for (Vec2 corner : {sheet.min, sheet.max, Vec2(sheet.min.x, sheet.max.y), Vec2(sheet.max.x, sheet.min.y)})

@@ -365,7 +365,7 @@ void TutorialHandler::ShowGameHintTutorial(const TutorialMessage& message) { Lea
 // The hint that the player has tapped points at the object. When it is over, or if he can't pay for it, the hand does.
 void TutorialHandler::LetTheHintLead(TutorialIO object) {
     UpdateInteractiveObjectState(object, true);
-    PointAt(_InteractiveObjects.at(object), {});
+    PointAt(object < std::ssize(_InteractiveObjects) ? _InteractiveObjects[object] : nullptr, {});
 }
 
 // ---- What the player does in the scene ----

@@ -347,9 +347,10 @@ void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message)
 void TutorialHandler::PointToInventoryItem(const std::string& itemId, const TutorialMessage& message) {
     if (isTutorialCompleted)
         return;
-    if (Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId))
+    Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId);
+    SetAllInventorySlotsClickState(!slot); // it may still come, into any of them
+    if (slot)
         return LeadTo(slot->GetBelow<Button>(true), message);
-    SetAllInventorySlotsClickState(true); // it may still come, into any of them
     PointAt(nullptr, message);
 }
 

@@ -26,10 +26,11 @@ void CutsceneManager::SetValues(const Flow::Variable& variable, const std::strin
     prefValue = "_" + prefsKey;
 }
 
-// At its end only the canvas was hidden, which may be below this object.
+// At its end only the canvas was hidden, which may be above or below this object.
 void CutsceneManager::Show() {
     if (mState == State::Over)
         Owner()->SetActive(false);
+    _CanvasObject->SetActive(true);
     Owner()->SetActive(true);
 }
 

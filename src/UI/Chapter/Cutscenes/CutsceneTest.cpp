@@ -1,6 +1,7 @@
 #include "App/Localization/LocalizationTable.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Flow/Flowchart.h"
+#include "UI/Chapter/Cutscenes/CutsceneManager.h"
 #include "UI/Chapter/StageTest.h"
 
 using namespace Quarrow;
@@ -126,6 +127,8 @@ TEST_F(CutsceneTest, AVideoEndsItsPageAndABrokenOneIsSkippedAfterItsBox) {
     EXPECT_EQ(Ends(), 1);
     EXPECT_EQ(UserGameData::GetInt("_film"), 0); // it has no variable
 
+    play.Find("Movie/Front")->SetActive(true);
+    At<Game::Common::CutsceneManager>("Movie")->_CanvasObject = play.Find("Cinema"); // the canvas may also lie above it
     LocalizationTable::Instance()->SetActiveLanguage("de");
     Run("Film");
     play.Until([this] { return !AnswerBox().empty(); }, "the error box");

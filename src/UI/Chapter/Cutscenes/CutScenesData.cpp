@@ -26,11 +26,13 @@ std::vector<Ref<Drawable>> DisplayCards::Texts() const {
     return ThoseSet(_HasMultipleDialogs ? _DialogTextList : std::vector{_DialogText});
 }
 
+// Only the objects are switched: the bubble of a bare text may be a picture that the file has switched off.
 void ObjectHolder::Show(bool shown) const {
     if (frame)
         return frame->SetActive(shown);
     for (const std::vector<Ref<Drawable>>& parts : {_DisplayCards.Pictures(), _DisplayCards.Texts()})
-        ShowAll(parts, shown);
+        for (const Ref<Drawable>& part : parts)
+            part->Owner()->SetActive(shown);
 }
 
 std::string CutScenesData::GetVideoURLAccordingToLanguageCode(const std::string& languageCode) const {

@@ -137,7 +137,7 @@ Routine CutsceneManager::FadeCardIn(DisplayCards card) {
 }
 
 TweenTicket CutsceneManager::FadeIn(Ref<Drawable> part) {
-    SetShown(part, true);
+    part->Owner()->SetActive(true);
     return Play(FadeTo(part, 1, fadeInDuration, Evenly()));
 }
 

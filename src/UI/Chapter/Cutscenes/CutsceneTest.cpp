@@ -62,6 +62,7 @@ TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
                 { "_DisplayCards": { "_DisplayImage": "./Page/Card2", "_DialogImage": "./Page/Card3" } }] }] },
         "children": [{ "template": "cutscene/page.json", "children": [
             { "repeat": 4, "name": "Card{i}", "UIRect": [400, 300], "Image": "ui/art/fill.svg" }] }] })");
+    At<Image>("Card1")->SetEnabled(false); // so that only what lies on it is seen
     play.RunText(R"(wait 1.8
         expect Card0 active
         expect Card1 inactive
@@ -69,6 +70,7 @@ TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
         wait 0.8
         expect Card0 inactive
         expect Card1 active
+        expect not Card1 enabled Image
         tap Front/Continue
         wait 0.8
         tap Front/Continue

@@ -47,9 +47,10 @@ static Ref<UIScreen> TopScreen() {
     return screens.empty() ? nullptr : screens.back();
 }
 
-// Where the hand points, in the target's own units. A button's pivot may lie in its corner.
+// Where the hand points, in the target's own units: at the middle of a button, whose pivot may lie in a corner, and otherwise at
+// the object's place.
 static Vec2 MiddleOf(const Object* target) {
-    Ref<UIRect> rect = target->Get<UIRect>();
+    Ref<UIRect> rect = target->Get<Button>() ? target->Get<UIRect>() : nullptr;
     return rect ? rect->LocalBox().Centre() : Vec2{};
 }
 

@@ -111,6 +111,9 @@ TEST_F(ChapterStoryTest, TheLogHoldsALongDialogueAndShowsItsEnd) {
     ASSERT_EQ(std::ranges::count_if(entries, &Object::IsActive), 40);
     EXPECT_NEAR(entries.back()->Get<UIRect>()->WorldBounds().min.y, play.Find("Log/Window")->Get<UIRect>()->WorldBounds().min.y,
                 0.05);
+    play.Find("Dialogue/Say")->Add<CanvasGroup>(); // a box that can fade stays between two lines
+    Next();
+    play.RunText("tap OpenLeft\ntap Line@0,0\nexpect Log inactive");
 }
 
 TEST_F(ChapterStoryTest, ACharacterIsLiftedOutAndIntroducedInTheAppsLanguage) {

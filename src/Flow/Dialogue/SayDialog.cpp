@@ -145,10 +145,12 @@ void SayDialog::FadeAway() {
         Owner()->SetActive(false);
 }
 
-void SayDialog::Created() {
+void SayDialog::Created() { PutAway(); } // a file may show it
+
+// Later than in Created, so that other components hear of the tap before nextLine.
+void SayDialog::Started() {
     if (continueButton)
         continueButton->_Clicked.Listen(this, &SayDialog::Tap);
-    PutAway(); // a file may show it
 }
 
 void SayDialog::PutAway() {

@@ -65,6 +65,7 @@ private:
     };
 
     void Created() override;
+    void Started() override;
     void Destroyed() override { EndLine(); }
     void Tap();
     void EndLine();

@@ -44,6 +44,7 @@ void InventorySlotImage::UpdateDisplay(int collectCount) { countText->_Text = fm
 void InventorySlotImage::RReset(bool clearImages) {
     mCollectedCount = 0;
     text->_Text = countText->_Text = "";
+    SetShown(text, false);
     ShowAll<Image>({craftingItemIcon, inspectItemIcon, selectedImage}, false);
     if (clearImages)
         ClearImages();

@@ -68,6 +68,7 @@ TEST_F(InventoryTest, AStackCountsUpWhenItsFlightLandsAndDownWhenItIsUsed) {
 }
 
 TEST_F(InventoryTest, AFileMayHideACounterUntilItIsNeeded) {
+    play.RunStep("expect Slots/*[0]/Recess/Parts inactive"); // it may lie on a badge, which has no place in an empty slot
     play.Find("Slots/*[0]/Recess/Count")->SetActive(false);
     Give({"coin", "coin"});
     play.RunText("expect Slots/*[0]/Recess/Count active\nexpect Slots/*[0]/Recess/Parts inactive");

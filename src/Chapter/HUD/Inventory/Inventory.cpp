@@ -21,7 +21,10 @@ void Inventory::Enabled() {
 }
 
 void Inventory::Initialize(ChapterData* chData, Ref<InventoryUI> ui) {
-    ShowAll({ui->inspectCanvas, ui->mMovingItem->Owner()}, false); // a file may show them
+    // A file may show them.
+    SetShown(ui->inspectCanvas, false);
+    SetShown(ui->mMovingItem, false);
+    SetShown(ui->mCraftingScript, false);
     if (inventoryData) {
         ui->Initialize(this);
         SetUIInstance(ui);

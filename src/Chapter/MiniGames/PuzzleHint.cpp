@@ -158,7 +158,7 @@ void PuzzleHint::ShowPuzzleHint(const std::string& hintJsonFile, const std::stri
     int language = LocalizationTable::Instance()->mSelectedLanguageIndex;
     if (puzzleID == mPuzzleID && hintJsonFile == mHintJsonID && language == loadedLanguageIndex)
         return ShowWindow();
-    mLoading = Start(LoadHintJsonData(hintJsonFile, puzzleID));
+    mLoading = Schedule(LoadHintJsonData(hintJsonFile, puzzleID)); // this component may lie on the window, which is hidden
 }
 
 Routine PuzzleHint::LoadHintJsonData(std::string hintJsonFile, std::string puzzleID) {

@@ -115,6 +115,13 @@ TEST_F(PuzzleHintTest, AWindowWhoseScrollViewHasASizeOfItsOwnKeepsItsSize) {
     EXPECT_EQ(play.Find("Window")->Get<UIRect>()->Size().y, 700);
 }
 
+TEST_F(PuzzleHintTest, ItMayLieOnItsOwnWindow) {
+    Scene(R"({ "template": "ui/screen.json", "children": [{ "template": "chapter/puzzle_hint.json", "UIRect": [1500, 1000],
+        "PuzzleHint": { "rootObject": "." }, "change": { "Window": { "active": true } } }] })");
+    Show("hint.json");
+    play.RunText("expect Items/*[0]/Text _Text Skip\nback\nwait 0.1\nexpect HintPanel inactive");
+}
+
 TEST_F(PuzzleHintTest, PicturesAreAsLargeAsTheWholeHintAllows) {
     const std::string text = R"({ "type": 1, "text": "[701]" })", picture = R"({ "type": 3, "image_1": "kit/pictures/map.jpg" })",
                       both = R"({ "type": 2, "image_1": "kit/pictures/map.jpg", "text": "[701]" })";

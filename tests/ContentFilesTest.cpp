@@ -1,6 +1,7 @@
 #include "App/Economy/PuzzleCard.h"
 #include "App/Localization/LocalizationSettings.h"
 #include "Engine/Base/File.h"
+#include "Engine/Core/Assets/SceneFile.h"
 #include "Harness/EngineTest.h"
 
 #include <cmath>
@@ -64,4 +65,14 @@ TEST_F(ContentFilesTest, SteadySoundsLoopWithoutAClick) {
         float a = samples.end()[-2], b = samples.end()[-1], c = samples[0], d = samples[1];
         EXPECT_LT(std::abs(d - 3 * c + 3 * b - a), 0.002f) << address;
     }
+}
+
+TEST_F(ContentFilesTest, NothingIsSetOrNamedThatDoesNothing) {
+    play.ExpectError(""); // not every file is a scene, and a template alone lacks values
+    LogListener log([](LogLevel level, const std::string& text) {
+        if (level == LogLevel::Warning)
+            ADD_FAILURE() << text;
+    });
+    for (const auto& [path, text] : FilesBelow("content", ".json"))
+        SceneFile::Load(fs::path(path).lexically_relative("content"));
 }

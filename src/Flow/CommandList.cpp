@@ -68,7 +68,8 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
         Component* component = type ? &reader.AddComponent(*type) : nullptr;
         auto* command = dynamic_cast<Flow::Command*>(component);
         if (!command) {
-            reader.Wrong(fmt::format("there is no command {}", name));
+            if (!reader.PassesOver(name))
+                reader.Wrong(fmt::format("there is no command {}", name));
             if (component)
                 component->Destroy();
             // Skips, calls and saved stories refer to the commands behind it by their index.

@@ -21,16 +21,18 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
                                 { "parameter": "OPEN_POPUP_NAME", "itemId": "Card" },
                                 { "parameter": "ANY_INVENTORY_ITEM_SELECTED", "itemId": "old" }] }, "End" ] },
                 { "name": "Bad", "MiniGameClosedHandler": "Broom", "Block": [
-                    { "Say": "Yes?", "id": 1 }, { "Menu": "No.", "id": 1 }, { "Say": "Well?", "id": 1 },
+                    { "ShowAd": true, "delay": 1 }, { "Say": "Yes?", "id": 1 }, { "Menu": "No.", "id": 1 }, { "Say": "Well?", "id": 1 },
                     { "If": ["not popup", "popop == Card"] },
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_SELECTED", "itemId": "lfet" },
                                 { "parameter": "MINIGAME_COMPLETED", "itemId": "Broome" }] }, "End" ] } ] },
             { "name": "House", "SubScene": {}, "children": [
                 { "template": "chapter/view.json", "name": "Hall", "children": [
-                    { "name": "Any", "UUID": "a", "ItemDropZone": {} }, { "name": "Both", "UUID": "a", "ItemDropZone": "left,right" },
+                    { "name": "Any", "UUID": "a", "ItemDropZone": {}, "ParticlesController": { "sprite": "." } }, { "name": "Both", "UUID": "a", "ItemDropZone": "left,right" },
                     { "name": "Hook", "ItemDropZone": "rihgt" } ] } ] } ] })");
     play.RunStep("until Chapter IsDone true");
-    EXPECT_EQ(warnings, "scene.json: Chapter/Story/Bad: Block.commands: an If has no End, so it lasts to the block's end\n"
+    EXPECT_EQ(warnings, "scene.json: Chapter/Story/Bad: Block.commands[0]: ShowAd does nothing\n"
+                        "scene.json: Chapter/Story/Bad: Block.commands: an If has no End, so it lasts to the block's end\n"
+                        "scene.json: Chapter/House/Hall/Any: ParticlesController does nothing\n"
                         "Chapter/House/Hall/Both: another thing has the UUID a too\n"
                         "Chapter/Story: \"popop == Card\" asks for a variable that doesn't exist\n"
                         "Flow.Say on Chapter/Story/Bad: another text has the id 1 too\n"

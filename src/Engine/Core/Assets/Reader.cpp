@@ -1,16 +1,61 @@
 #include "Engine/Core/Assets/Reader.h"
 
+#include "Engine/Base/Spelling.h"
 #include "Engine/Core/Assets/SceneFile.h"
+#include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/World.h"
 
+#include <algorithm>
 #include <fmt/format.h>
+#include <set>
 
 namespace Engine {
 
+// ---- What content names in vain ----
+
+// The fields of classes, and the classes themselves, of which the log has warned.
+struct WarnedOf : std::set<std::pair<const FieldList*, std::string>> {};
+
 Reader::~Reader() {
-    if (!mUnknownFields.empty())
-        LogError("there are no such fields:\n  {}", fmt::join(mUnknownFields, "\n  "));
+    std::set<std::string> slips;
+    for (const Unknown& field : mUnknown)
+        if (field.meant)
+            slips.insert(fmt::format("{} (the class has {})", field.where, field.meant->name));
+        else if (field.holder.value && !UnsetFields(field.holder.value, *field.holder.fields).empty())
+            slips.insert(field.where);
+        else if (World::Current().Part<WarnedOf>().emplace(field.fields, field.name).second)
+            LogWarning("{}: nothing reads this field", field.where);
+    if (!slips.empty())
+        LogError("there are no such fields:\n  {}", fmt::join(slips, "\n  "));
 }
+
+void Reader::UnknownField(const FieldList& fields, std::string_view name, const Json& beside) {
+    auto meant = std::ranges::find_if(
+        fields, [&](const FieldInfo& field) { return Resemble(name, field.name) && !beside.contains(field.name); });
+    mMistakes += meant != fields.end();
+    mUnknown.push_back({Where(), &fields, std::string(name), meant == fields.end() ? nullptr : &*meant, mHolder});
+}
+
+static std::set<std::string_view>& IdleClasses() {
+    static std::set<std::string_view> names;
+    return names;
+}
+
+bool Reader::AddIdleClasses(std::initializer_list<std::string_view> names) {
+    IdleClasses().insert(names);
+    return true;
+}
+
+bool Reader::PassesOver(std::string_view name) const {
+    name.remove_prefix(name.rfind('.') + 1);
+    if (!IdleClasses().contains(name))
+        return false;
+    if (World::Current().Part<WarnedOf>().emplace(nullptr, name).second)
+        LogWarning("{}: {} does nothing", Where(), name);
+    return true;
+}
+
+// ---- Places ----
 
 std::string Reader::Where() const {
     std::string where = mScope->file;
@@ -24,11 +69,6 @@ std::string Reader::Where() const {
 void Reader::Wrong(std::string_view what) const {
     mMistakes++;
     LogError("{}: {}", Where(), what);
-}
-
-void Reader::UnknownField() {
-    mMistakes++;
-    mUnknownFields.insert(Where());
 }
 
 void Reader::Later(std::function<void()> look) { mLater.push_back({std::move(look), mScope, mObject, mField, mHolder}); }
@@ -46,14 +86,14 @@ void Reader::Finish() {
     mLater.clear();
     mScope = &mScopes.front();
     mObject = nullptr;
-    mHolder = nullptr;
+    mHolder = {};
     mField.clear();
 }
 
 // The component keeps the assets that its file names, because it may stay when the scene ends.
 void Reader::Keep(std::shared_ptr<Asset> asset) {
-    if (mHolder)
-        mHolder->push_back(asset);
+    if (mHolder.uses)
+        mHolder.uses->push_back(asset);
     mUses.push_back(std::move(asset));
 }
 
@@ -148,7 +188,7 @@ void Reader::ReadComponent(Component& component, const Json& json) {
     const FieldList& fields = component.Type().fields();
     if (!component.mOrigin)
         component.mOrigin = std::make_shared<Component::Origin>();
-    auto* outer = std::exchange(mHolder, &component.mOrigin->uses);
+    const Holder outer = std::exchange(mHolder, {&component, &fields, &component.mOrigin->uses});
     component.mOrigin->file = mScope->file;
     if (json.contains("enabled")) {
         Json rest = json;
@@ -173,7 +213,7 @@ std::shared_ptr<Asset> Reader::Use(const std::string& typeName, const Json& json
         asset = Assets::Current().Load(typeName, json.get<std::string>(), Where());
     } else if (const AssetType* type = AssetType::Find(typeName); type && type->makeData && json.is_object()) {
         std::shared_ptr<DataAsset> data = type->makeData(); // written directly into the field
-        auto* outer = std::exchange(mHolder, &data->mUses);
+        const Holder outer = std::exchange(mHolder, {data.get(), &type->fields(), &data->mUses});
         ReadFields(data.get(), type->fields(), json, *this);
         mHolder = outer;
         asset = data;

@@ -8,7 +8,6 @@
 #include <deque>
 #include <functional>
 #include <map>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -23,11 +22,17 @@ public:
     // "uses" receives the assets to which the file refers. It belongs to the owner of the result, and keeps the assets loaded.
     Reader(std::string file, std::vector<std::shared_ptr<Asset>>& uses) : mUses(uses) { mScope->file = std::move(file); }
     Reader(const Reader&) = delete;
-    virtual ~Reader(); // logs the unknown fields, as one error, so that they don't hide the others
+    virtual ~Reader(); // logs the unknown fields, so that they don't hide the mistakes
 
     virtual void Wrong(std::string_view what) const;
-    void UnknownField();                       // the field that is being read doesn't exist
     int Mistakes() const { return mMistakes; } // found so far
+    // The field that is being read doesn't exist in its class. Content made elsewhere sets some that nothing reads: the log warns
+    // of each once. But it is an error if it looks like a slip: if the name resembles a field that isn't written "beside" it, or
+    // if the class lacks a field that has to be set.
+    void UnknownField(const FieldList& fields, std::string_view name, const Json& beside);
+    // Content may name classes that do nothing, and therefore have no code. They are listed without their namespaces.
+    static bool AddIdleClasses(std::initializer_list<std::string_view> names);
+    bool PassesOver(std::string_view className) const; // whether it is one of them. The log warns of each once
     // True for saved games and the answers of servers. Other versions wrote them, so unknown fields and null aren't mistakes.
     virtual bool IsStored() const { return false; }
     std::string Where() const; // the place that is being read: "board.json: Board/Slot2: CoinSlot._Paths[1]"
@@ -83,6 +88,7 @@ public:
 
 private:
     friend class SceneFile;
+    friend class Assets;
     struct Scope;
     struct Template {
         const Json* json;
@@ -102,20 +108,33 @@ private:
 
         Ref<Object> Find(std::string_view path) const;
     };
+    // The component or data asset that is being read.
+    struct Holder {
+        void* value = nullptr;
+        const FieldList* fields = nullptr;
+        std::vector<std::shared_ptr<Asset>>* uses = nullptr;
+    };
     struct Pending {
         std::function<void()> look;
         Scope* scope;
         Object* object;
         std::string field;
-        std::vector<std::shared_ptr<Asset>>* holder;
+        Holder holder;
+    };
+    struct Unknown {
+        std::string where;
+        const FieldList* fields;
+        std::string name;
+        const FieldInfo* meant; // null if it resembles none
+        Holder holder;
     };
     Template* FindTemplate(std::string_view name) const;
 
     std::string mField;
     mutable int mMistakes = 0;
-    std::set<std::string> mUnknownFields;
+    std::vector<Unknown> mUnknown;
     std::vector<std::shared_ptr<Asset>>& mUses;
-    std::vector<std::shared_ptr<Asset>>* mHolder = nullptr; // the uses of the component or data that is being read
+    Holder mHolder;
     Object* mObject = nullptr;
     std::deque<Scope> mScopes{1};
     Scope* mScope = &mScopes.front();

@@ -269,6 +269,8 @@ void SceneFile::ChangeChildren(Object& object, const Json& json, Reader& reader)
 void SceneFile::ReadComponent(Object& object, std::string_view key, const Json& json, Reader& reader) {
     std::string_view name = key.substr(0, key.find('#'));
     const ComponentType* type = reader.FindComponentType(name);
+    if (!type && reader.PassesOver(name))
+        return;
     if (!type) {
         Reader::In in(reader, key);
         const std::vector<std::string> known = FullNames(name);

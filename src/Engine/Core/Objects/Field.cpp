@@ -90,7 +90,7 @@ void ReadFields(void* owner, const FieldList& fields, const Json& json, Reader& 
         else if (field)
             ReadValue(field->In(owner), *field->type, value, reader);
         else if (name != cType && !reader.IsStored()) // another version may know more
-            reader.UnknownField();
+            reader.UnknownField(fields, name, json);
     }
 }
 

@@ -119,7 +119,7 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
         {"_Span", R"("08:61:00")", "Shelf._Span: expected a time span", "00:00:00"},
         {"_Code", R"([4, "x", 6])", "Shelf._Code[1]: expected a whole number", "[4,0,6]"},
         {"_Slot", R"({"_Index": null})", "Shelf._Slot._Index: expected a whole number", R"({"_Index":1,"_Coins":[]})"},
-        {"_Slot", R"({"_Colour": 1})", "Shelf._Slot._Colour", R"({"_Index":1,"_Coins":[]})"},
+        {"_Slot", R"({"_Indxe": 1})", "Shelf._Slot._Indxe (the class has _Index)", R"({"_Index":1,"_Coins":[]})"},
         {"_Slot", "5", "Shelf._Slot: expected {", R"({"_Index":1,"_Coins":[]})"},
         {"_Prices", "5", "Shelf._Prices: expected {", "{}"},
         {"_Next", R"("Nowhere")", "Shelf._Next: there is no object Nowhere", "null"},
@@ -135,18 +135,23 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
     }
 }
 
-TEST_F(FieldTest, UnknownFieldsAreOneErrorAfterTheOthers) {
-    std::vector<std::string> errors;
-    LogListener log([&](LogLevel, const std::string& line) { errors.push_back(line); });
+TEST_F(FieldTest, MisspeltFieldsAreOneErrorAfterTheOthersAndUnusedOnesAWarning) {
+    std::vector<std::string> lines;
+    LogListener log([&](LogLevel level, const std::string& line) {
+        lines.push_back((level == LogLevel::Warning ? "warning: " : "") + line);
+    });
     play.ExpectError("");
-    Scene(R"({"objects": [{"name": "A", "Shelf": {"_Colour": 1, "_Next": "Nowhere", "_Slot": {"_Depth": 2}}},
-                          {"name": "B", "Shelf": {"_Colour": 1, "_Open": 1}}]})");
-    EXPECT_EQ(errors, (std::vector<std::string>{
-                          "scene.json: B: Shelf._Open: expected true or false",
-                          "scene.json: A: Shelf._Next: there is no object Nowhere",
-                          "there are no such fields:\n  scene.json: A: Shelf._Colour\n  scene.json: A: Shelf._Slot._Depth\n"
-                          "  scene.json: B: Shelf._Colour",
-                      }));
+    Scene(R"({"objects": [{"name": "A", "Shelf": {"_Colour": 1, "_Nxet": 1, "m_slot": {"_Depth": 2}, "_Slot": {"_Depth": 2}}},
+                          {"name": "B", "Shelf": {"_Colour": 1, "_Open": 1, "_Opens": 1}}]})");
+    EXPECT_EQ(lines,
+              (std::vector<std::string>{
+                  "scene.json: B: Shelf._Open: expected true or false",
+                  "warning: scene.json: A: Shelf._Colour: nothing reads this field",
+                  "warning: scene.json: A: Shelf.m_slot: nothing reads this field", // it sets _Slot too, so it means another
+                  "warning: scene.json: A: Shelf._Slot._Depth: nothing reads this field",
+                  "warning: scene.json: B: Shelf._Opens: nothing reads this field",
+                  "there are no such fields:\n  scene.json: A: Shelf._Nxet (the class has _Next)",
+              }));
 }
 
 struct Hook {
@@ -169,11 +174,12 @@ TEST_F(FieldTest, AnUnsetReferenceIsNamed) {
     File("wardrobe.json", R"({"Wardrobe": {"_Hooks": [{"_Coat": "."}]}})");
     for (const char* error : {"scene.json: B: Wardrobe._Door: it has to be set", "scene.json: B: Wardrobe._Drawers: it has",
                               "scene.json: B: Wardrobe._Hooks._Coat: it has", "wardrobe.json: C: Wardrobe._Door: it has",
-                              "wardrobe.json: C: Wardrobe._Drawers: it has"})
+                              "wardrobe.json: C: Wardrobe._Drawers: it has",
+                              "there are no such fields:\n  scene.json: B: Wardrobe._Entrance"}) // the missing _Door, probably
         play.ExpectError(error);
     Scene(R"({"objects": [
         {"name": "A", "template": "wardrobe.json", "Wardrobe": {"_Door": ".", "_Drawers": [".", null, null]}},
-        {"name": "B", "Wardrobe": {"_Drawers": [null, "."], "_Hooks": [{"_Hat": "."}], "_Shelf": "C"}},
+        {"name": "B", "Wardrobe": {"_Entrance": ".", "_Drawers": [null, "."], "_Hooks": [{"_Hat": "."}], "_Shelf": "C"}},
         {"name": "C", "template": "wardrobe.json", "Shelf": {}}]})");
     EXPECT_EQ(At<Wardrobe>("A")->_Drawers.size(), 1);
     play.Find("C")->Destroy();

@@ -7,7 +7,6 @@ namespace com::quarrow::bx::KolhapurNumberHackPuzzle {
 COMPONENT(PuzzleStateController)
 COMPONENT(KeyButton)
 COMPONENT(Calculator)
-COMPONENT(PuzzleLoading)
 COMPONENT(CodeEntry)
 COMPONENT(WrongEntryController)
 COMPONENT(HackController)

@@ -42,8 +42,6 @@ private:
     std::vector<Ref<KeyButton>> m_Keys;
 };
 
-class PuzzleLoading : public Component {}; // only marks an object
-
 // The row in which the guess is typed.
 class CodeEntry : public Component {
 public:

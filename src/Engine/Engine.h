@@ -10,6 +10,7 @@
 #include "Engine/Core/Objects/Component.h"
 #include "Engine/Core/Objects/ForPlays.h"
 #include "Engine/Core/Objects/Showing.h"
+#include "Engine/Core/Objects/Spawn.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Core/Time/Tween.h"
 #include "Engine/Drawing/Camera.h"

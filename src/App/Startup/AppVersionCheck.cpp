@@ -45,11 +45,9 @@ void AppVersionCheck::Compare(int serverVersion) {
     Ref<MainApp> app = Get<MainApp>();
     app->versionMatch = serverVersion == _VersionCode;
     if (!app->versionMatch) {
-        Ref<Object> box = forceUpdateMessageBox->Copy();
-        box->Get<ForceUpdateMessageBox>()->SetLinkAndText(_ForceUpdateTitleText.GetLocalized(),
-                                                          _ForceUpdateMessageText.GetLocalized(),
-                                                          _UpdateButtonText.GetLocalized(), googleStoreLink);
-        return box->SetActive(true); // the template may be inactive
+        auto box = Spawn(forceUpdateMessageBox, nullptr)->Get<ForceUpdateMessageBox>();
+        return box->SetLinkAndText(_ForceUpdateTitleText.GetLocalized(), _ForceUpdateMessageText.GetLocalized(),
+                                   _UpdateButtonText.GetLocalized(), googleStoreLink);
     }
     ResourceSystem::Instance()->Init();
     if (Ref<BootstrapEntry> bootstrap = World::Current().FindComponent<BootstrapEntry>())

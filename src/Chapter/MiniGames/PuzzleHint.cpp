@@ -205,9 +205,7 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
                                      const std::string& img_2_address) {
     if (!look)
         return LogError("Not able to instantiate an item of {}", Who());
-    Ref<Object> item = look->Owner()->Copy(parent->Owner());
-    item->SetActive(true); // the template may be inactive
-    item->Get<PuzzleHintItem>()->SetData(text, img_1_address, img_2_address);
+    Spawn(look, parent->Owner())->SetData(text, img_1_address, img_2_address);
 }
 
 // Whether the scroll view gets higher with the window. A window that is as high as the screen isn't resized.

@@ -46,9 +46,8 @@ void SocialMediaPostItem::ShowSocialMediaPost(Ref<SocialMediaPostHandler> handle
     SetShown(postImage, !post.post_img.empty());
 
     for (const SocialmediaPostData::MessageList& message : post.messageList) {
-        messageWidgetItemList.push_back(_MessageWidgetItem->Copy(MessageWidgetItemParent)->Get<SocialMediaMessageWidgetItem>());
+        messageWidgetItemList.push_back(Spawn(_MessageWidgetItem, MessageWidgetItemParent)->Get<SocialMediaMessageWidgetItem>());
         messageWidgetItemList.back()->SetText(TextOf(message.title), TextOf(message.message));
-        messageWidgetItemList.back()->Owner()->SetActive(true); // the row that was copied may be inactive
     }
     ShowPost(false);
     Start(LoadImages(post.post_img, post.messageList));

@@ -29,19 +29,6 @@ template <class T> Ref<T> FindOwn(const Object& piece, Ref<T>& found) {
 template Ref<SpriteRenderer> FindOwn(const Object&, Ref<SpriteRenderer>&);
 template Ref<Collider> FindOwn(const Object&, Ref<Collider>&);
 
-Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent) {
-    return original ? Spawn(original, parent, original->LocalPosition()) : nullptr;
-}
-
-Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place) {
-    if (!original)
-        return nullptr;
-    Ref<Object> copy = original->Copy(parent);
-    copy->SetLocalPosition(place);
-    copy->SetActive(true);
-    return copy;
-}
-
 void SetLit(Ref<SpriteRenderer> light, bool lit) {
     if (light && light->Owner()->GetBelow<Collider>(true))
         SetDrawn(light, lit);

@@ -43,16 +43,6 @@ private:
     mutable Ref<Collider> mArea;
 };
 
-// An active copy of a template, at the template's own place or at another one in its parent.
-Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent);
-Ref<Object> Spawn(Ref<Object> original, Ref<Object> parent, Vec2 place);
-template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent) {
-    return Spawn(original->Owner(), parent)->template Get<T>();
-}
-template <std::derived_from<Component> T> Ref<T> Spawn(Ref<T> original, Ref<Object> parent, Vec2 place) {
-    return Spawn(original->Owner(), parent, place)->template Get<T>();
-}
-
 // The piece to which a collider belongs: the nearest object that has a class of the game, from the collider's own object upwards.
 // So a slot isn't found through the piece that stands in it.
 Ref<Object> PieceOf(const Collider& collider);

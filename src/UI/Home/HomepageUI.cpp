@@ -236,11 +236,8 @@ int HomepageUI::ChooseContinueGame() {
 
 void HomepageUI::BuildList() {
     for (const GamesInfo& game : m_HexmoorGamesData->m_GameInfo)
-        if (game.IsListed()) {
-            m_GameListItems.push_back(gameListItemPf->Copy(scrollViewContent)->Get<GameListItem>());
-            m_GameListItems.back()->Owner()->SetActive(true); // the template may be inactive
-            m_GameListItems.back()->Init(game);
-        }
+        if (game.IsListed())
+            m_GameListItems.emplace_back(Spawn(gameListItemPf, scrollViewContent)->Get<GameListItem>())->Init(game);
     isInitializationDone = true;
 }
 

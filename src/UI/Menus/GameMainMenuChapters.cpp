@@ -87,11 +87,7 @@ Routine GameMainMenuUI::ListChapters(std::vector<GameChapterData> chapters) {
     UpdateUnlockedChapterCount(isCompleted(count - 1) ? count : unlocked - 1);
 }
 
-Ref<Object> GameMainMenuUI::AddEntry(Ref<Object> item) {
-    Ref<Object> entry = levelSelectItems.emplace_back(item->Copy(ContentParent));
-    entry->SetActive(true); // the template may be inactive
-    return entry;
-}
+Ref<Object> GameMainMenuUI::AddEntry(Ref<Object> item) { return levelSelectItems.emplace_back(Spawn(item, ContentParent)); }
 
 // The count only grows, unless the game is at its very beginning.
 void GameMainMenuUI::UpdateUnlockedChapterCount(int ch) {

@@ -30,8 +30,7 @@ public:
 private:
     void Started() override {
         for (const auto& language : LanguagesOnOffer(_LanguagesKeptBack)) {
-            Ref<Object> item = m_LanguageItem->Copy(m_LanguageHolder);
-            item->SetActive(true); // the template may be inactive
+            Ref<Object> item = Spawn(m_LanguageItem, m_LanguageHolder);
             item->SetName(language._DisplayText);
             item->Child("Label")->Get<Label>()->_Text = language._LocalizedDisplayText;
             Ref<Button> button = item->Child("Button")->Get<Button>();

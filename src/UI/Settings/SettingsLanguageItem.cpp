@@ -12,8 +12,7 @@ void SettingsLanguageItem::Created() {
 
 Ref<SettingsLanguageItem> SettingsLanguageItem::CopyInto(Ref<Object> list, const std::string& text,
                                                          const std::string& code) const {
-    Ref<SettingsLanguageItem> item = Owner()->Copy(list)->Get<SettingsLanguageItem>();
-    item->Owner()->SetActive(true); // the template may be inactive
+    Ref<SettingsLanguageItem> item = Spawn(Owner(), list)->Get<SettingsLanguageItem>();
     item->Owner()->SetName(code);
     item->SetData(text, code);
     return item;

@@ -81,12 +81,11 @@ Routine UIStore::LoadStoreData() {
             continue;
         int position = static_cast<int>(listed - economy->storeItems.begin());
         bool isInFirstRow = position < cOffersInRow;
-        Ref<Object> offer = _FreeOfferTemplate->Owner()->Copy(isInFirstRow ? itemParent_firsrRow : itemParent_secondRow);
-        offer->SetActive(true); // the template may be inactive
-        offer->SetSiblingIndex(isInFirstRow ? position : position - cOffersInRow);
-        offer->Get<StoreItemView>()->Initialize(item, this);
+        Ref<StoreItemView> offer = Spawn(_FreeOfferTemplate, isInFirstRow ? itemParent_firsrRow : itemParent_secondRow);
+        offer->Owner()->SetSiblingIndex(isInFirstRow ? position : position - cOffersInRow);
+        offer->Initialize(item, this);
         if (!item.IconName.empty())
-            icons.push_back(Schedule(AssignIconImage(offer->Get<StoreItemView>()->_IconImage, item.IconName)));
+            icons.push_back(Schedule(AssignIconImage(offer->_IconImage, item.IconName)));
     }
     for (const RoutineTicket& icon : icons)
         co_await icon;

@@ -90,10 +90,9 @@ void ChatLog::ListHistory() {
             entry->Destroy();
     const std::vector<DialogData>& lines = DialogSystem::Instance()->pDialogList();
     for (size_t i = 0; i + 1 < lines.size(); i++) {
-        Ref<Object> entry = itemTemplate->Copy(contentParent);
+        Ref<Object> entry = Spawn(itemTemplate, contentParent);
         entry->Get<ChatLogItem>()->Set(lines[i].characterName, lines[i].DailogString,
                                        lines[i].side == Flow::FacingDirection::Right);
-        entry->SetActive(true); // the template may be inactive
     }
     if (Ref<LayoutGroup> layout = contentParent->Get<LayoutGroup>())
         layout->Arrange();

@@ -57,9 +57,7 @@ bool GridHandler::SetUp() {
     for (int index = 0; index < mGrid.Count(); index++) {
         Ref<Object> cell = Spawn(_GameObj_GridCell, gridObjectsParentT, mGrid.PlaceOf(mGrid.CellOf(index)));
         cell->SetName("GridCell" + std::to_string(index));
-        Ref<Object> piece = _GameObj_PuzzlePiece[index]->Owner()->Copy(cell);
-        piece->SetActive(true);
-        mPieces.push_back(piece->Get<PuzzlePieceController>());
+        mPieces.push_back(Spawn(_GameObj_PuzzlePiece[index], cell));
     }
     for (int cell : cBulbCells)
         mBulbs.push_back(mPieces[cell]->Get<EnableConnectedBulb>());

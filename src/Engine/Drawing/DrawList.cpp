@@ -137,7 +137,8 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
             if (std::optional<Box> own = sorting->Clip())
                 clip = {Inside(clip, own->min), Inside(clip, own->max)};
             uint32_t inner = AddGroup(mGroups[group].alpha * sorting->Alpha(), clip);
-            AddItem(sorting->IsApart() ? camera : group, sorting->_SortingLayer, sorting->_Order, depth, Kind::Group, inner);
+            const SortingGroup& sorter = *SortingGroup::Of(&object); // the object may have another group beside this one
+            AddItem(sorting->IsApart() ? camera : group, sorter._SortingLayer, sorter._Order, depth, Kind::Group, inner);
             group = inner;
         }
     for (const Component* component : object.mComponents) {

@@ -111,12 +111,16 @@ void Codec<SortingLayer>::Write(const SortingLayer& value, Json& json) { json = 
 
 // ---- Order ----
 
+// Of several on one object, the canvas sorts it, or else the first that has a layer or an order.
 SortingGroup* SortingGroup::Of(const Object* object) {
+    auto rank = [](const SortingGroup& group) {
+        return group.IsApart() ? 2 : group._Order != 0 || group._SortingLayer != SortingLayer() ? 1 : 0;
+    };
     SortingGroup* found = nullptr;
     for (; object && !found; object = object->Parent())
         for (Component* component : object->Components())
-            if (auto* group = dynamic_cast<SortingGroup*>(component); group && group->IsEnabled())
-                if (!found || group->IsApart()) // of several on one object, the canvas sorts it
+            if (auto* group = CastComponent<SortingGroup>(component); group && group->IsEnabled())
+                if (!found || rank(*group) > rank(*found))
                     found = group;
     return found;
 }

@@ -330,15 +330,17 @@ TEST_F(UIPictureTest, AListAlsoHidesTheCanvasesOutsideItsWindow) {
 
 TEST_F(UIPictureTest, ACanvasMayAlsoHaveAGroupThatFadesIt) {
     Size(1, 1);
-    const std::string canvas = R"("Canvas": {"_DesignSize": [1, 1], "_Order": 1})";
-    for (const auto& [alpha, seen] : {std::pair("1", "r"), {"0", "b"}}) {
-        const std::string group = std::string(R"("CanvasGroup": {"_Alpha": )") + alpha + "}";
-        for (const std::string& both : {group + "," + canvas, canvas + "," + group})
-            EXPECT_EQ(Picture("{" + both + R"(, "children": [{"UIRect": [1, 1], "Image": {"_Color": "#ff0000"}}]},
-                {"Canvas": {"_DesignSize": [1, 1]}, "children": [{"UIRect": [1, 1], "Image": {"_Color": "#0000ff"}}]})"),
-                      seen)
-                << both;
-    }
+    for (const std::string place : {"Screen", "Scene"})
+        for (const auto& [alpha, seen] : {std::pair("1", "r"), {"0", "b"}}) {
+            const std::string start = R"("Canvas": {"_DesignSize": [1, 1], "_Place": ")" + place;
+            const std::string canvas = start + R"(", "_Order": 1})";
+            const std::string group = std::string(R"("CanvasGroup": {"_Alpha": )") + alpha + "}";
+            for (const std::string& both : {group + "," + canvas, canvas + "," + group})
+                EXPECT_EQ(Picture("{" + both + R"(, "children": [{"UIRect": [1, 1], "Image": {"_Color": "#ff0000"}}]},
+                    {)" + start + R"("}, "children": [{"UIRect": [1, 1], "Image": {"_Color": "#0000ff"}}]})"),
+                          seen)
+                    << both;
+        }
 }
 
 TEST_F(UIPictureTest, NothingIsSeenOrHitOutsideAViewport) {

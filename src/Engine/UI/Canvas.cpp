@@ -46,7 +46,7 @@ void Canvas::BaseCreated() {
     if (Get<UIRect>())
         return;
     Ref<UIRect> rect = Owner()->Add<UIRect>();
-    if (_Place == CanvasPlace::Screen && IsInner()) {
+    if (_Place == CanvasPlace::Screen && Outer()) {
         rect->SetAnchors({{0, 0}, {1, 1}});
         rect->SetOffsets({}, {});
     } else {
@@ -55,10 +55,22 @@ void Canvas::BaseCreated() {
 }
 
 bool Canvas::IsApart() const {
-    return _Place == CanvasPlace::Screen && (_Order != 0 || _SortingLayer != SortingLayer() || !IsInner());
+    if (_Place == CanvasPlace::Scene)
+        return false;
+    Ref<Canvas> outer = Outer();
+    // A board has a layer of its own. With an order alone, a canvas that isn't sorted with the board would lie behind it.
+    return !outer || _SortingLayer != SortingLayer() || (_Order != 0 && outer->IsOnScreen());
 }
 
-bool Canvas::IsInner() const { return Owner()->Parent() && Owner()->Parent()->GetAbove<Canvas>(); }
+Ref<Canvas> Canvas::Outer() const {
+    Ref<Object> parent = Owner()->Parent();
+    return parent ? parent->GetAbove<Canvas>() : nullptr;
+}
+
+bool Canvas::IsOnScreen() const {
+    Ref<Canvas> outer = Outer();
+    return _Place == CanvasPlace::Screen && (!outer || outer->IsOnScreen());
+}
 
 void Canvas::FitScreen() {
     Box seen = Camera::UI()->SeenWorld();

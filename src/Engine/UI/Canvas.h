@@ -35,13 +35,13 @@ enum class CanvasPlace {
 // visible. Screens of another shape show more at two of their sides.
 //
 // A screen canvas inside another one has no size of its own. It stays in its place there, unless it has a layer or an order,
-// which then apply on the whole screen.
+// which then apply on the whole screen. In a canvas of the scene, an order without a layer applies only among its neighbours.
 class Canvas : public CanvasGroup {
 public:
     CanvasPlace FIELD(_Place, CanvasPlace::Screen);
     Vec2 FIELD(_DesignSize, {1920, 1080});
 
-    bool IsDrawnByUICamera() const override { return IsApart() && !IsInner(); }
+    bool IsDrawnByUICamera() const override { return _Place == CanvasPlace::Screen && !Outer(); }
     bool IsApart() const override;
 
 private:
@@ -49,7 +49,8 @@ private:
     void BaseEnabled() override { FitScreen(); }
     void BaseLateFrame() override { FitScreen(); }
     void FitScreen();
-    bool IsInner() const;
+    Ref<Canvas> Outer() const;
+    bool IsOnScreen() const;
 
     Box mFitted; // what the camera saw when it was last scaled
 };

@@ -313,6 +313,17 @@ TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {
     EXPECT_EQ(Pointer::Current().Under({1.5f, 0.5f}), play.Find("Low/Raised"));
 }
 
+TEST_F(UIPictureTest, AnInnerCanvasOfABoardIsRaisedByItsOrderAlone) {
+    Size(4, 1);
+    EXPECT_EQ(Picture(R"(
+        {"SortingGroup": {"_SortingLayer": "minigame"}, "children": [
+            {"UIRect": [4, 1], "Canvas": {"_Place": "Scene"}, "Image": {"_Color": "#0000ff"}, "children": [
+                {"name": "Raised", "UIRect": [2, 1], "Canvas": {"_Order": 1}, "Image": {"_Color": "#ff0000"}},
+                {"at": [1, 0], "UIRect": [2, 1], "Image": {"_Color": "#00ff00"}}]}]})"),
+              "brrg");
+    EXPECT_EQ(Pointer::Current().Under({2.5f, 0.5f})->Name(), "Raised");
+}
+
 TEST_F(UIPictureTest, AListAlsoHidesTheCanvasesOutsideItsWindow) {
     Size(4, 1);
     EXPECT_EQ(Picture(R"(

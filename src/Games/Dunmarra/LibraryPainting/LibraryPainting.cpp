@@ -89,13 +89,14 @@ Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {
     Puzzle::PlaySound(m_colorFillSound);
     Game()->Schedule(StatusAnim(correctSprite, paper->Owner()->LocalPosition()));
     Puzzle::Lock noClose = Game()->Hide(Buttons::Close);
-    TweenTicket filling = Play(FadeTo(paper->Picture(), 1, 0.5f));
+    for (const Ref<SpriteRenderer>& picture : paper->Owner()->GetAllBelow<SpriteRenderer>()) // its colour is clear until now
+        Play(FadeTo(picture, 1, 0.5f));
     for (const Ref<Collider>& area : paper->Owner()->GetAllBelow<Collider>())
         area->SetEnabled(false);
     OnBrush(BrushType::None);
     coloredElements++;
     CheckCondition();
-    co_await filling;
+    co_await Seconds(0.5);
 }
 
 void PaintingManager::CheckCondition() {

@@ -14,7 +14,7 @@ private:
     void Started() override { Start(Show()); }
 
     Routine Show() {
-        Ref<CanvasGroup> seen = graphic->Get<CanvasGroup>();
+        Ref<CanvasGroup> seen = CanvasGroup::On(*graphic->Owner());
         if (!seen) {
             seen = graphic->Owner()->Add<CanvasGroup>();
             seen->_Alpha = 0;

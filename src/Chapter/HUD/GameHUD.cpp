@@ -21,7 +21,7 @@ COMPONENT(GameHUD, BackButton, OnHintButtonClick, ShowStore, ShowSettings, PlayB
           SetCharacterImage, ShowHintText, HideHint)
 
 void GameHUD::InstanceCreated() {
-    if (!(mCanvasGroup = Get<CanvasGroup>()))
+    if (!(mCanvasGroup = CanvasGroup::On(*Owner())))
         LogError("Game Hud is missing CanvasGroup component");
     backButton->_Clicked.Listen(this, &GameHUD::BackButton);
     hintButton->_Clicked.Listen(this, &GameHUD::OnHintButtonClick);

@@ -116,6 +116,14 @@ TEST_F(ChapterStoryTest, TheLogHoldsALongDialogueAndShowsItsEnd) {
     play.RunText("tap OpenLeft\ntap Line@0,0\nexpect Log inactive");
 }
 
+TEST_F(ChapterStoryTest, ADialogueThatIsClearInItsFileIsSeenWhenSomebodyTalksAlsoIfItsBoxHasACanvas) {
+    play.Find("Dialogue/Say")->Add<Canvas>();
+    Ref<CanvasGroup> group = play.Find("Dialogue/Say")->Add<CanvasGroup>();
+    group->_Alpha = 0;
+    Run("Talk");
+    EXPECT_EQ(group->_Alpha, 1);
+}
+
 TEST_F(ChapterStoryTest, ACharacterIsLiftedOutAndIntroducedInTheAppsLanguage) {
     play.RunText("call Intro ShowCharacterInfoPanel\nexpect Dark active\nexpect Dark _Order 3\nexpect Doll _Order 4\n"
                  "expect Doll scale 1.1\nexpect Bubble at Beside\nexpect Words _Text Skip");

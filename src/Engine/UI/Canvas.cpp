@@ -19,6 +19,12 @@ template <class Says> static bool All(const Object* object, const Says& says) {
     return true;
 }
 
+Ref<CanvasGroup> CanvasGroup::On(const Object& object) {
+    std::vector<Ref<CanvasGroup>> groups = object.GetAll<CanvasGroup>();
+    auto own = std::ranges::find_if(groups, [](const Ref<CanvasGroup>& group) { return !group.As<Canvas>(); });
+    return own != groups.end() ? *own : object.Get<CanvasGroup>();
+}
+
 bool CanvasGroup::IsInteractable(const Object* object) {
     return All(object, [](const CanvasGroup& group) { return group._Interactable; });
 }

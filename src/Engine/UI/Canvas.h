@@ -13,6 +13,8 @@ public:
 
     float Alpha() const override { return _Alpha; }
 
+    // The one with which an object is faded or blocked. Its canvas is a group too, but counts only if there is no other.
+    static Ref<CanvasGroup> On(const Object& object);
     static bool IsInteractable(const Object* object); // false if a group above the object disables it
     // Whether the pointer can hit the object at this point, which a ClipArea may hide.
     static bool TakesPointer(const Object* object, Vec2 world);

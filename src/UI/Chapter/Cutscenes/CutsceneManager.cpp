@@ -94,7 +94,7 @@ Routine CutsceneManager::ShowPage(CutScenesPages page) {
     co_await Seconds(cWaitBeforePage);
 
     SetButtons(true);
-    page._PanelHolder->Get<CanvasGroup>()->_Alpha = 1;
+    CanvasGroup::On(*page._PanelHolder)->_Alpha = 1;
     page._PanelHolder->SetActive(true);
     for (const ObjectHolder& card : cards) {
         bool isLast = &card == &cards.back();
@@ -183,7 +183,7 @@ void CutsceneManager::StopPulse() {
 Routine CutsceneManager::TurnPage(Ref<Object> panel) {
     mState = State::Moving;
     SetButtons(false);
-    co_await Play(FadeTo(panel->Get<CanvasGroup>(), 0, fadeOutDuration, Evenly()));
+    co_await Play(FadeTo(CanvasGroup::On(*panel), 0, fadeOutDuration, Evenly()));
     if (_OverlayImage) {
         _OverlayImage->_Color.a = 0;
         co_await FadeIn(_OverlayImage);

@@ -134,6 +134,7 @@ void FightingMinigameManager::NextSymbol(Ref<FightSymbol> symbol) {
     PlaySound(symbolfadein);
     OnSymbolmatched(symbol);
     TweensOf(symbol->Owner()).Kill();
+    symbol->Area()->SetEnabled(false); // as it fades, it doesn't catch the taps on symbols that pass it
     Play(FadeTo(symbol->spriteRenderer, 0, 0.8f, {.delay = 0.2f}));
     SymbolinCompass();
 }
@@ -228,7 +229,6 @@ Routine FightingMinigameManager::OnClickOnDifficultLevel(Ref<FightSymbol> symbol
 
 void FightingMinigameManager::OnSymbolmatched(Ref<FightSymbol> symbol) {
     symbol->isclicked = true;
-    symbol->Area()->SetEnabled(false); // so that it doesn't catch the taps on symbols that pass it
     TweensOf(symbol->spriteRenderer).Kill();
     symbol->spriteRenderer->_Sprite = symbolsprites[symbol->symbolType];
     symbol->spriteRenderer->_Color = green_glow_color;
@@ -236,10 +236,9 @@ void FightingMinigameManager::OnSymbolmatched(Ref<FightSymbol> symbol) {
 }
 
 void FightingMinigameManager::SymbolDisappearParticles(Ref<Object> at) {
-    Ref<Object> burst = symboldisappear->Owner();
-    burst->SetActive(false);
-    burst->SetBoardPosition(at->BoardPosition());
-    burst->SetActive(true);
+    SetShown(symboldisappear, false);
+    symboldisappear->Owner()->SetBoardPosition(at->BoardPosition());
+    SetShown(symboldisappear, true);
     symboldisappear->Play();
 }
 

@@ -61,10 +61,12 @@ void LoadingScreen::UseLookOfGame() {
     const Look& chosen = ofGame == looks.end() ? ofShell : ofGame->second;
     for (const auto& [game, look] : looks) {
         if (hasAll)
-            look.background->SetActive(&look == &chosen);
+            look.background->SetActive(false);
         SetShown(look.bar, false);
     }
-    SetShown(mBgImage_Hexmoor, &chosen == &ofShell);
+    SetShown(mBgImage_Hexmoor, false);
+    if (hasAll)
+        SetShown(chosen.background, true); // last, because games can share one
     ShowBar(false);
     mProgressSlider = chosen.bar;
     loadingTipsData = chosen.tips;

@@ -33,6 +33,13 @@ TEST_F(LoadingScreenTest, ShowsWhatIsAskedForInTheLookOfTheGame) {
         screen->Show(type, black);
         EXPECT_EQ(Seen(screen->Owner()), seen);
     }
+    screen->mBgImage_NW = screen->mBgImage_KH;
+    for (GameMode mode : {GameMode::NW, GameMode::KH}) {
+        MainApp::Instance()->SelectedGameMode = mode;
+        screen->Show();
+        EXPECT_EQ(Seen(screen->mainPanel), "KH Tip ");
+    }
+    MainApp::Instance()->SelectedGameMode = GameMode::KH2;
     screen->loadingTipsData_TQ = nullptr;
     screen->Show(Main, false);
     screen->UpdateProgress(0.4f);

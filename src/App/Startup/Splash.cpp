@@ -19,6 +19,8 @@ private:
             seen = graphic->Owner()->Add<CanvasGroup>();
             seen->_Alpha = 0;
         }
+        graphic->Owner()->SetActive(true); // its file may hide it in other ways too
+        SetAlpha(graphic->Get<Drawable>(), 1);
         co_await Play(FadeTo(seen, 1, fadeInDuration));
         graphic->Set(animName);
         co_await Until([this] { return !graphic->IsOnItsWay(); });

@@ -11,6 +11,9 @@
 
 namespace Quarrow::App {
 
+// If the object lies on a canvas, that one ends with its scene. So the object gets a canvas of its own, which looks the same.
+void KeepAcrossScenes(Ref<Object> object);
+
 template <class T> struct InstanceSlot {
     Ref<T> instance;
     bool wasTaken = false;
@@ -29,7 +32,7 @@ public:
             return DuplicateCreated();
         InstanceSlot<T>::Current().instance = static_cast<T*>(this);
         if (OutlivesScenes())
-            this->Owner()->KeepAcrossScenes();
+            KeepAcrossScenes(this->Owner());
         InstanceCreated();
     }
 
@@ -84,7 +87,7 @@ public:
 private:
     static void Take(Ref<T> instance) {
         InstanceSlot<T>::Current() = {instance, true};
-        instance->Owner()->KeepAcrossScenes();
+        KeepAcrossScenes(instance->Owner());
     }
 };
 

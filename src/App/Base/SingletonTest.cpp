@@ -34,6 +34,18 @@ TEST_F(SingletonTest, TheAppsInstanceStaysAndTheScenesGoes) {
     EXPECT_FALSE(Lamp::Instance());
 }
 
+TEST_F(SingletonTest, OnACanvasTheAppsInstanceKeepsItsPlaceThereWhenTheCanvasHasGone) {
+    Room(R"({"name": "UI", "Canvas": {"_SortingLayer": "uilayer", "_Order": 90, "_DesignSize": [960, 540]}, "children": [
+             {"name": "Inner", "Canvas": {}, "children": [
+               {"name": "Corner", "at": [-30, 20], "UIRect": {"_Anchors": "BottomRight"}, "Clock": {}}]}]})");
+    Room("");
+    play.Frame();
+    Ref<Object> corner = Clock::Instance()->Owner();
+    EXPECT_LT(Distance(Camera::UI()->WorldToScreen(corner->Position()), {1860, 40}), 0.1);
+    EXPECT_EQ(corner->GetAbove<Canvas>()->_SortingLayer, "uilayer");
+    EXPECT_EQ(corner->GetAbove<Canvas>()->_Order, 90);
+}
+
 TEST_F(SingletonTest, AServiceInTheSceneIsKeptBeforeItsFirstUseAndOutlivesItsDuplicates) {
     Room(R"({"name": "Box", "Mail": {}}, {"name": "Spare", "Mail": {}})");
     Room("");

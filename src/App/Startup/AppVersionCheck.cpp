@@ -81,7 +81,7 @@ class AppVersionDisplay : public Component {
 public:
     Ref<Label> REQUIRED(versionText);
 
-    void Created() override { Owner()->KeepAcrossScenes(); }
+    void Created() override { KeepAcrossScenes(Owner()); }
     void Started() override { Start(Show(MainApp::Instance())); }
 
 private:

@@ -18,23 +18,23 @@ public:
     int FIELD(_SpaceThresholdInMB, 50);
 
 private:
-    void Created() override { Owner()->KeepAcrossScenes(); }
-    void Started() override { Start(Check()); }
-
     static int64_t Megabytes() { return Device::Current().FreeStorage() / (1024 * 1024); }
 
-    Routine Check() {
+    void Started() override {
         LogInfo("Space = {}", Megabytes());
-        if (Megabytes() >= _SpaceThresholdInMB) {
-            SetState(ProgressState::Completed);
-            co_await Until([this] { return DataFolder::Current().HasUnwritten() && Megabytes() < _SpaceThresholdInMB; });
-        } else {
-            SetState(ProgressState::InProgress);
-            co_await EndOfFrame();
-        }
-        UISystem::Instance()->ShowPersistentModalMessageBox(
-            _HeaderTxt.GetLocalized(), _BodyTxt.GetLocalized(), UISystem::MB_OK, _ButtonTxt.GetLocalized(), "",
-            Owned(this, [this](int) { SetState(ProgressState::Completed); }), MainApp::Instance()->popupIndex);
+        const bool isFull = Megabytes() < _SpaceThresholdInMB;
+        SetState(isFull ? ProgressState::InProgress : ProgressState::Completed);
+        // The app waits, because this object ends with its scene.
+        auto told = Owned(this, [this](int) { SetState(ProgressState::Completed); });
+        MainApp::Instance()->Schedule([isFull, told, threshold = _SpaceThresholdInMB, title = _HeaderTxt, text = _BodyTxt,
+                                       button = _ButtonTxt]() -> Routine {
+            if (isFull)
+                co_await EndOfFrame();
+            else
+                co_await Until([threshold] { return DataFolder::Current().HasUnwritten() && Megabytes() < threshold; });
+            UISystem::Instance()->ShowPersistentModalMessageBox(title.GetLocalized(), text.GetLocalized(), UISystem::MB_OK,
+                                                                button.GetLocalized(), "", told, MainApp::Instance()->popupIndex);
+        });
     }
 };
 COMPONENT(DiskSpaceCheck)

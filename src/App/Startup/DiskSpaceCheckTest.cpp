@@ -18,6 +18,11 @@ protected:
 
 TEST_F(DiskSpaceCheckTest, FiftyMegabytesAreEnough) { play.RunText("scene boot.json\nuntil Home active within 10"); }
 
+TEST_F(DiskSpaceCheckTest, WhatLiesBelowItEndsWithItsScene) {
+    Scene(R"({"name": "Steps", "DiskSpaceCheck": {}, "children": [{"name": "Picture"}]})");
+    play.RunText("scene home/home.json\nexpect Picture gone");
+}
+
 TEST_F(DiskSpaceCheckTest, WithLessTheStartWaitsUntilThePlayerHasBeenTold) {
     phone.free--;
     play.RunText("scene boot.json\nwait 10\nback\nwait 1\nexpect Home gone");

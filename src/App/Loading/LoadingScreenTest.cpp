@@ -1,5 +1,6 @@
 #include "App/Loading/LoadingScreen.h"
 
+#include "App/Loading/WaitingScreen.h"
 #include "App/MainApp/MainApp.h"
 #include "Harness/App/AppTest.h"
 
@@ -47,6 +48,17 @@ TEST_F(LoadingScreenTest, ShowsWhatIsAskedForInTheLookOfTheGame) {
     EXPECT_EQ(Seen(screen->mainPanel), "KH2 ");
     screen->Hide();
     EXPECT_EQ(Seen(screen->Owner()), "");
+}
+
+TEST_F(LoadingScreenTest, NoTapGetsThroughWhileTheScenesInputIsOff) {
+    Scene(R"({"name": "Screen", "Canvas": {}, "Image": {}, "LiveInput": {}})");
+    Pointer::Current().SetSceneInput(false);
+    for (const Ref<Object>& cover : {LoadingScreen::Instance()->Owner(), WaitingScreen::Instance()->Owner()}) {
+        cover->SetActive(true);
+        play.Frame();
+        EXPECT_TRUE(Pointer::Current().Under({960, 540})->IsBelow(cover.Get()));
+        cover->SetActive(false);
+    }
 }
 
 } // namespace

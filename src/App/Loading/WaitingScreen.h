@@ -17,7 +17,7 @@ public:
     }
 
 private:
-    void InstanceCreated() override { Hide(); }
+    void InstanceCreated() override;
     void DuplicateCreated() override {} // a scene's own spinner, which the scene switches
     void Enabled() override;
 };

@@ -11,6 +11,7 @@ namespace Quarrow::Common {
 COMPONENT(InGameVideoPlayer, CloseMediplayer)
 
 void InGameVideoPlayer::InstanceCreated() {
+    Owner()->Add<LiveInput>(); // it can be closed while the scene's input is off
     closeButton->_Clicked.Listen(this, &InGameVideoPlayer::CloseMediplayer);
     player->_Events.Listen(this, &InGameVideoPlayer::EventHandler);
 }

@@ -8,7 +8,7 @@
 
 namespace Quarrow::Common {
 
-COMPONENT(InGameVideoPlayer, CloseMediplayer)
+COMPONENT(InGameVideoPlayer, CloseMediplayer, EventHandler)
 
 void InGameVideoPlayer::InstanceCreated() {
     Owner()->Add<LiveInput>(); // it can be closed while the scene's input is off

@@ -15,11 +15,11 @@ public:
     void ShowPlayer(); // before PlayVideo, where a puzzle has to pause
     void PlayVideo(const std::string& path, std::function<void()> callOnStart);
     void CloseMediplayer();
+    void EventHandler(Ref<VideoPlayer>, VideoEvent event, VideoError); // content may connect it too
     bool IsOpen() const { return ui->IsActiveSelf(); }
 
 private:
     void InstanceCreated() override;
-    void EventHandler(Ref<VideoPlayer>, VideoEvent event, VideoError);
     void ShowUI();
     void ShowError();
 

@@ -27,6 +27,11 @@ TEST_F(VideosTest, AWalkthroughPausesTheMusicUntilItIsClosedInAnyWay) {
     }
 }
 
+TEST_F(VideosTest, ContentMayConnectThePlayerToo) {
+    Scene(R"({"name": "Hall", "InGameVideoPlayer": {"player": ".", "ui": ".", "closeButton": "."}, "Button": {},
+              "VideoPlayer": {"_Events": "Hall -> EventHandler"}})");
+}
+
 TEST_F(VideosTest, AWalkthroughIsMutedWithEitherVolumeAtZero) {
     Ref<InGameVideoPlayer> videos = InGameVideoPlayer::Instance();
     for (auto [main, effects, muted] : {std::tuple{0.f, 1.f, true}, {1.f, 0.f, true}, {0.5f, 1.f, false}}) {

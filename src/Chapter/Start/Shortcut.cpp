@@ -6,6 +6,7 @@
 #include "App/Loading/LoadingScreen.h"
 #include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Screens/UISystem.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
 #include "Chapter/Views/MiniGameRoot.h"
@@ -85,6 +86,7 @@ Routine Shortcut::SelectGame(GameMode game) {
     if (std::optional<std::string> details = DetailsOf(game))
         GlobalData::Instance()->InitGameDetails(*details);
     MainApp::Instance()->versionMatch = true; // the game's menu waits for it
+    UISystem::Instance()->InitSceneUI(50);    // the home page's: without it, screens may lie behind the HUD
     MainApp::Instance()->SetSelectedGame(static_cast<int>(game));
     UserGameData::Instance()->GetProgressionForGame(GameIdOf(game));
     co_await Until([] { return UserGameData::Instance()->pUserDataReady(); });

@@ -3,6 +3,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Core/Objects/World.h"
+#include "Engine/UI/UIRect.h"
 #include "Engine/Video/VideoStream.h"
 
 #include <algorithm>
@@ -16,6 +17,11 @@ VideoPlayer::VideoPlayer() = default;
 VideoPlayer::~VideoPlayer() = default;
 
 // ---- What others call ----
+
+static Box BoxOf(const VideoPlayer& player) {
+    Ref<UIRect> rect = player.Get<UIRect>();
+    return rect ? rect->LocalBox() : Box{player._Size * -0.5f, player._Size * 0.5f};
+}
 
 void VideoPlayer::Open(const std::string& video, bool play) {
     Close();
@@ -32,7 +38,8 @@ void VideoPlayer::Open(const std::string& video, bool play) {
         }
         source = std::filesystem::absolute(*file);
     }
-    mStream = std::make_unique<VideoStream>(source, Ratio(_Size.x, _Size.y), World::Current().IsPlayed());
+    const Vec2 size = BoxOf(*this).Size();
+    mStream = std::make_unique<VideoStream>(source, Ratio(size.x, size.y), World::Current().IsPlayed());
 }
 
 void VideoPlayer::Play() {
@@ -107,9 +114,9 @@ void VideoPlayer::Tell(VideoEvent event, VideoError error) { _Events.Raise(this,
 
 void VideoPlayer::Draw(Painter& painter) const {
     if (const Texture* picture = mStream ? mStream->Picture() : nullptr)
-        painter.DrawBox(Owner()->ToWorld(), {_Size * -0.5f, _Size * 0.5f}, _Color, picture);
+        painter.DrawBox(Owner()->ToWorld(), BoxOf(*this), _Color, picture);
 }
 
-Box VideoPlayer::WorldBounds() const { return Owner()->ToWorld().BoxAround({_Size * -0.5f, _Size * 0.5f}); }
+Box VideoPlayer::WorldBounds() const { return Owner()->ToWorld().BoxAround(BoxOf(*this)); }
 
 } // namespace Engine

@@ -17,7 +17,7 @@ public:
     std::string FIELD(_Video); // it begins each time when the component becomes active
     bool FIELD(_Loop, false);
     bool FIELD(_Mute, false);
-    Vec2 FIELD(_Size, {19.2f, 10.8f}); // the size of the box, in units
+    Vec2 FIELD(_Size, {19.2f, 10.8f}); // the size of the box, in units. With a UIRect it fills that
     Event<Ref<VideoPlayer>, VideoEvent, VideoError> FIELD(_Events);
 
     // Opens a file of the content, such as "videos/intro.mp4", or an address, "https://...". _Events tells later if that worked.

@@ -61,6 +61,15 @@ TEST_F(VideoTest, PlaysInGameTime) {
     EXPECT_EQ(Grey(), 0);
 }
 
+TEST_F(VideoTest, FillsItsRectangle) {
+    Scene(R"({"name": "Screen", "Canvas": {"_DesignSize": [192, 108]}, "children": [
+              {"name": "Film", "at": [10, 10], "UIRect": {"_Size": [90, 50], "_Anchors": "BottomLeft", "_Pivot": [0, 0]}, "VideoPlayer": {}}]})");
+    At<VideoPlayer>("Screen/Film")->Open("greys.y4m");
+    play.Wait(0.95);
+    EXPECT_GT(Screen::Current().TakePicture().At(20, 90) & 255, 150);
+    EXPECT_EQ(Screen::Current().TakePicture().At(110, 90) & 255, 0);
+}
+
 TEST_F(VideoTest, TheControlsPauseJumpAndClose) {
     Pointer::Current().SetSceneInput(false); // the buttons still work
     film->Open("greys.y4m");

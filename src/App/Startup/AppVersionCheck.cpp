@@ -45,7 +45,7 @@ void AppVersionCheck::Compare(int serverVersion) {
     Ref<MainApp> app = Get<MainApp>();
     app->versionMatch = serverVersion == _VersionCode;
     if (!app->versionMatch) {
-        auto box = Spawn(forceUpdateMessageBox, nullptr)->Get<ForceUpdateMessageBox>();
+        auto box = Spawn(forceUpdateMessageBox, nullptr)->GetBelow<ForceUpdateMessageBox>(true);
         return box->SetLinkAndText(_ForceUpdateTitleText.GetLocalized(), _ForceUpdateMessageText.GetLocalized(),
                                    _UpdateButtonText.GetLocalized(), googleStoreLink);
     }

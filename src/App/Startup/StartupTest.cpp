@@ -224,6 +224,15 @@ TEST_F(StartupTest, AnotherVersionLeadsOnlyToTheStore) {
     EXPECT_FALSE(PlayfabService::Instance().IsLoggedIn() || MainApp::Instance()->versionMatch || HasHandedOver());
 }
 
+TEST_F(StartupTest, TheUpdatesBoxMayStandOnAPanelOfItsTemplate) {
+    File("boot/force_update.json", R"({"name": "Sheet", "Canvas": {}, "children": [{"name": "Card", "Label": {}, "Button": {},
+        "ForceUpdateMessageBox": {"updateButton": ".", "titleText": ".", "messageText": ".", "buttonText": "."}}]})");
+    File(cVersionFile, "2");
+    Launch();
+    play.Until([] { return Play::TryFind("Sheet/Card").Get(); }, "the box", 5);
+    EXPECT_NE(At<Label>("Sheet/Card")->_Text, "");
+}
+
 struct Circumstances {
     bool hasFiles, killAtOnce;
     bool losesAnswer = false; // the backend has done what it was asked

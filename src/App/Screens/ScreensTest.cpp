@@ -146,6 +146,13 @@ TEST_F(ScreensTest, ABoxNeedsNoMoreThanItsOKButtonWhichEachShowingSwitchesOn) {
     EXPECT_TRUE(box->buttonOkYes->IsActive());
 }
 
+TEST_F(ScreensTest, ABoxWithoutAnOrderLiesOverTheLoadingScreen) {
+    ui->GenericModalDialogBox[0]->Get<Canvas>()->_Order = 0;
+    LoadingScreen::Instance()->Show();
+    Box("a");
+    EXPECT_NE(AnswerBox(), "");
+}
+
 TEST_F(ScreensTest, ABoxClosesItselfWhateverItsCallbackDoes) {
     const std::pair<std::function<void(int)>, std::string> cases[] = {
         {[&](int) { ui->ShowScreen(1); }, "1@51"},

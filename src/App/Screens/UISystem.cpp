@@ -225,9 +225,11 @@ void UISystem::ShowWaitingBoxes() {
         Ref<UIScreen> box = mWaitingBoxes.front();
         mWaitingBoxes.erase(mWaitingBoxes.begin());
         box->Owner()->SetActive(true);
-        if (mScreens.empty())
+        if (mScreens.empty()) {
+            if (int& order = box->Get<Canvas>()->_Order; order == 0) // its file names none
+                order = cBoxOrder;
             Enter(box);
-        else
+        } else
             PushPopup(box, box->pId(), cBoxOrder + GetActiveScreenCount());
     }
 }

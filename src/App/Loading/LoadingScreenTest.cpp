@@ -50,6 +50,21 @@ TEST_F(LoadingScreenTest, ShowsWhatIsAskedForInTheLookOfTheGame) {
     EXPECT_EQ(Seen(screen->Owner()), "");
 }
 
+struct HiddenScreensTest : AppTest {
+    void SetUp() override {
+        File("ui/waiting_screen.json", R"({"name": "Spinner", "active": false, "WaitingScreen": {}})");
+        File("ui/loading_screen.json", R"({"name": "Curtain", "active": false, "Label": {}, "LoadingScreen": {"loadingText": ".",
+            "loadingTextRoot": ".", "mainPanel": ".", "subScenePanel": ".", "blackOverlayBG": "."}})");
+        StartApp();
+    }
+};
+
+TEST_F(HiddenScreensTest, AreThereWhenTheyAreNeeded) {
+    Scene("{}");
+    EXPECT_TRUE(LoadingScreen::Instance() && WaitingScreen::Instance());
+    EXPECT_FALSE(WaitingScreen::Instance()->IsActive());
+}
+
 TEST_F(LoadingScreenTest, NoTapGetsThroughWhileTheScenesInputIsOff) {
     Scene(R"({"name": "Screen", "Canvas": {}, "Image": {}, "LiveInput": {}})");
     Pointer::Current().SetSceneInput(false);

@@ -1,5 +1,7 @@
 #include "App/MainApp/MainApp.h"
 
+#include "App/Loading/LoadingScreen.h"
+#include "App/Loading/WaitingScreen.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
 #include "Engine/Data/Preferences.h"
@@ -26,7 +28,15 @@ static std::string EnvironmentOf(BuildType type) {
     }
 }
 
+// A file may hide what isn't always seen. But what has never been active ends with the boot scene.
+template <class T> static void CallUp() {
+    if (!T::Instance())
+        SetShown(World::Current().FindComponent<T>(true), true);
+}
+
 void MainApp::InstanceCreated() {
+    CallUp<LoadingScreen>();
+    CallUp<WaitingScreen>();
     Ref<ResourceSystem> resources = ResourceSystem::Instance();
     resources->Env = EnvironmentOf(_BuildType);
     resources->VersionString = Device::Current().AppVersion();

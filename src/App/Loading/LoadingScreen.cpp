@@ -65,7 +65,7 @@ void LoadingScreen::UseLookOfGame() {
             look.background->SetActive(false);
         SetShown(look.bar, false);
     }
-    SetShown(mBgImage_Hexmoor, false);
+    SetShown(mBgImage_Hexmoor, !hasAll); // without any picture, one would see through
     if (hasAll)
         SetShown(chosen.background, true); // last, because games can share one
     ShowBar(false);

@@ -40,6 +40,10 @@ TEST_F(LoadingScreenTest, ShowsWhatIsAskedForInTheLookOfTheGame) {
         screen->Show();
         EXPECT_EQ(Seen(screen->mainPanel), "KH Tip ");
     }
+    screen->mBgImage_NW = nullptr;
+    screen->Show();
+    EXPECT_EQ(Seen(screen->mainPanel), "Hexmoor KH Tip ");
+    screen->mBgImage_NW = screen->mBgImage_KH;
     MainApp::Instance()->SelectedGameMode = GameMode::KH2;
     screen->loadingTipsData_TQ = nullptr;
     screen->Show(Main, false);

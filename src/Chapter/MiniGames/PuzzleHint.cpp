@@ -121,13 +121,13 @@ void PuzzleHintItem::SetData(const std::string& text, const std::string& img_1_a
 
 // The pictures that a file names have been downloaded with it.
 void PuzzleHintItem::AssignImage(Ref<Image> image, const std::string& address) {
-    if (!image || address.empty())
+    if (!image)
         return;
-    if (std::shared_ptr<Sprite> sprite = Assets::Current().Load<Sprite>(address, "a puzzle's hint")) {
+    if (std::shared_ptr<Sprite> sprite = address.empty() ? nullptr : Assets::Current().Load<Sprite>(address, "a puzzle's hint")) {
         mHandles.push_back(sprite);
         image->_Sprite = sprite.get();
-        SetShown(image, true);
     }
+    SetShown(image, image->_Sprite); // without a picture it would be a white box
 }
 
 // ---- Opening ----

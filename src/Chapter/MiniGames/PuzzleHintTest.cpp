@@ -25,17 +25,19 @@ protected:
 TEST_F(PuzzleHintTest, ItemsOfKnownTypesComeInTheFilesOrder) {
     File("mixed.json", R"({ "Heading": "No such text [77777]", "other": 1, "HINTITEMSLIST": [ { "Type": 1, "text": "[701]" },
         { "type": 4 }, { "type": 3, "image_1": "ui/icons/star.svg", "Image_2": "ui/icons/key.svg" },
-        { "type": 2, "text": "[703]", "image_1": "ui/icons/reset.svg" } ] })");
+        { "type": 2, "text": "[703]", "image_1": "ui/icons/reset.svg" }, { "type": 3, "image_1": "ui/icons/star.svg" } ] })");
     PuzzleHint::Instance()->textWithImageItem->image_1->SetEnabled(false); // until it has its picture
+    SetShown(PuzzleHint::Instance()->imageItem->image_2, true);
     Show("mixed.json");
     play.RunText(R"(
         expect message 15009 false
         expect Window/Title _Text "No such text [77777]"
         expect Items/*[0]/Text _Text Skip
         expect Items/*[2]/Text _Text "Start over")");
-    ASSERT_EQ(Items().size(), 3u);
+    ASSERT_EQ(Items().size(), 4u);
     EXPECT_EQ(Items()[1]->Get<PuzzleHintItem>()->image_2->_Sprite->Address(), "ui/icons/key.svg");
     EXPECT_TRUE(Items()[2]->Get<PuzzleHintItem>()->image_1->IsActive());
+    EXPECT_FALSE(Items()[3]->Get<PuzzleHintItem>()->image_2->IsActive()); // it would be a white box
 }
 
 TEST_F(PuzzleHintTest, ItIsBuiltAnewOnlyForAnotherFileOrLanguage) {

@@ -72,9 +72,8 @@ void TutorialHandler::InstanceCreated() {
         canvas->_SortingLayer = "uilayer"; // in front of the inventory and the store
         canvas->_Order = 80;
     }
-    for (const Ref<Object>& guide : {tutorialPointerRoot, tutorialMessageHandler->Owner()})
-        for (const Ref<UIRect>& rect : guide->GetAllBelow<UIRect>(true))
-            rect->_IsTouchable = false; // it may lie over what the player taps
+    LetTapsThrough(tutorialPointerRoot);
+    LetTapsThrough(tutorialMessageHandler->rectRef->Owner());
     RemoveHintsTutorialPopup();
 }
 
@@ -529,7 +528,7 @@ bool TutorialHandler::IsTargetInReach() const {
         Ref<Button> button = mTarget->Get<Button>();
         // A video, a box or a cutscene may cover it.
         Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->ToWorld(MiddleOf(mTarget))));
-        bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget) && !hit->IsBelow(pointerParent);
+        bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget);
         // The player may have taken the item in hand while a close-up was open.
         bool isBehind = mUse && IsCloseUpOpen() && !mTarget->IsBelow(mPlace->Owner());
         if (isCovered || isBehind || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))

@@ -24,6 +24,12 @@ OPERATION(HintSystem, ShowGlowHint, int, const std::string&, const std::string&,
 
 static constexpr int cPrice = 2; // stars
 
+void LetTapsThrough(Ref<Object> pointer) {
+    if (pointer)
+        for (const Ref<UIRect>& rect : pointer->GetAllBelow<UIRect>(true))
+            rect->_IsTouchable = false;
+}
+
 void HintSystem::Enabled() {
     Observe(key_MiniGame_Loading, &HintSystem::MiniGameLoading);
     Observe(key_MiniGame_Closed, &HintSystem::MiniGameClosed);

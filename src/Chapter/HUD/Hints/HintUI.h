@@ -3,6 +3,9 @@
 
 namespace Quarrow::Common {
 
+// For what points at something: a tap there is meant for what lies under it.
+void LetTapsThrough(Ref<Object> pointer);
+
 // The objects on the HUD with which hints point at something, all inactive until a hint uses them, and the labels with the price.
 class HintUI : public Component {
 public:
@@ -25,6 +28,10 @@ public:
             _GlowSpot = _GlowPrticle->Owner();
         for (size_t i = _GlowSpots.size(); i < _GlowParticles.size(); i++)
             _GlowSpots.push_back(_GlowParticles[i] ? _GlowParticles[i]->Owner() : nullptr);
+        LetTapsThrough(_PointerObject);
+        LetTapsThrough(_InventoryHintPointer->Owner());
+        LetTapsThrough(_GlowSpot);
+        std::ranges::for_each(_GlowSpots, LetTapsThrough);
     }
 };
 

@@ -35,6 +35,7 @@ COMPONENT(TutorialHandler, UpdateCompletionBool, Initialize, AddHintButtonListen
 static constexpr float cSettleDelay = 0.1f;  // seconds for the inventory and the store to lay themselves out
 static constexpr float cCompletionDelay = 2; // seconds
 static constexpr float cPixelsPerUnit = 100;
+static constexpr float cFingerRoom = 0.6f; // units around the tip
 static constexpr int cFewestStarsForSkip = 3;
 // In the chapter's save once the tutorial is over: 1 until the story has heard of it, then 0.
 static const std::string cEndUntold = "tutorial_end_untold";
@@ -569,7 +570,8 @@ void TutorialHandler::LateFrame() {
     tutorialPointerRoot->SetScale({place.x > screen.Centre().x ? -1.f : 1.f, 1});
     if (BoxOfHand(*tutorialPointerRoot).min.y < screen.min.y)
         tutorialPointerRoot->SetScale(tutorialPointerRoot->Scale() * Vec2(1, -1));
-    Box taken = BoxOfHand(*tutorialPointerRoot);
+    const Vec2 room(cFingerRoom, cFingerRoom);
+    Box taken = BoxOfHand(*tutorialPointerRoot).Around(place - room).Around(place + room);
     if (mSheet) {
         Box sheet = mSheet->LocalBox();
         for (Vec2 corner : {sheet.min, sheet.max, Vec2(sheet.min.x, sheet.max.y), Vec2(sheet.max.x, sheet.min.y)})

@@ -76,6 +76,7 @@ void TutorialHandler::InstanceCreated() {
     LetTapsThrough(tutorialPointerRoot);
     LetTapsThrough(tutorialMessageHandler->rectRef->Owner());
     RemoveHintsTutorialPopup();
+    tutorialSelectPopup->SetActive(false); // a file may show it
 }
 
 void TutorialHandler::Enabled() {

@@ -68,8 +68,8 @@ static bool TakesTaps() {
 void TutorialHandler::InstanceCreated() {
     yesButton->_Clicked.Listen(this, &TutorialHandler::OnYesButtonClick);
     noButton->_Clicked.Listen(this, &TutorialHandler::OnNoButtonClick);
-    for (const Ref<Object>& guide : {pointerParent, tutorialMessageHandler->Owner()}) {
-        Ref<Canvas> canvas = guide->GetAbove<Canvas>();
+    for (const Ref<Object>& part : {pointerParent, tutorialMessageHandler->Owner(), tutorialSelectPopup}) {
+        Ref<Canvas> canvas = part->GetAbove<Canvas>();
         canvas->_SortingLayer = "uilayer"; // in front of the inventory and the store
         canvas->_Order = 80;
     }

@@ -74,7 +74,7 @@ private:
     std::map<int, std::string> mObjectIdMap;
     std::set<int> mLoading; // ids whose screens are on their way
     int mSceneCount = 0;
-    int mStartingOrderInLayer = 50; // until a scene has a UIData
+    int mStartingOrderInLayer = 0;
 };
 
 // Shows a screen without which the player can't go on. One that can't be loaded gives a box, whose button tries again.

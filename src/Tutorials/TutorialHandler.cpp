@@ -341,6 +341,11 @@ void TutorialHandler::Lead(const std::string& location, std::optional<TutorialIO
     mSheet = named->sheet;
 }
 
+void TutorialHandler::LeadInView(const std::string& location, TutorialIO object, const TutorialMessage& message) {
+    Lead(location, object, message);
+    mIsInView = true;
+}
+
 void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message) {
     button->SetInteractable(true);
     PointAt(button->Owner(), message);
@@ -387,6 +392,7 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
     mNextStep.Stop(); // it would put the item down
     Lead(use->location, use->object, use->message);
     mUse = &*use;
+    mIsInView = true;
     FreeHudIfAstray();
 }
 
@@ -488,6 +494,7 @@ void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message
     mPlace = Place();
     mSheet = nullptr;
     mUse = nullptr;
+    mIsInView = false;
     tutorialPointerRoot->SetParent(pointerParent);
     tutorialPointerRoot->SetSiblingIndex(pointerParent->ChildCount() - 1);
     UseStoreLook(false);
@@ -531,8 +538,8 @@ bool TutorialHandler::IsTargetInReach() const {
         // A video, a box or a cutscene may cover it.
         Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->ToWorld(MiddleOf(mTarget))));
         bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget);
-        // The player may have taken the item in hand while a close-up was open.
-        bool isBehind = mUse && IsCloseUpOpen() && !mTarget->IsBelow(mPlace->Owner());
+        // The player may have taken the item in hand while a close-up was open, or may still read one.
+        bool isBehind = mIsInView && IsCloseUpOpen() && !mTarget->IsBelow(mPlace->Owner());
         if (isCovered || isBehind || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
             return false;
     }

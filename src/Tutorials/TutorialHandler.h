@@ -130,6 +130,7 @@ protected:
 
     // ---- What steps do ----
     void Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message = {});
+    void LeadInView(const std::string& location, TutorialIO object, const TutorialMessage& message); // not through a close-up
     void LeadTo(Ref<Button> button, const TutorialMessage& message = {});
     void PointToInventoryItem(const std::string& itemId, const TutorialMessage& message);
     void ShowGameHintTutorial(const TutorialMessage& message);
@@ -188,6 +189,7 @@ private:
     Ref<Object> mTarget;   // null if there is only something to say, or nothing
     Ref<SpriteRenderer> mSheet;
     const TutorialRules::ItemUse* mUse = nullptr; // set while it shows where to use the selected item
+    bool mIsInView = false;                       // an open close-up covers it, unless it lies in there
 };
 
 } // namespace Tutorials

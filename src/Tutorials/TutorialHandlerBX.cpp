@@ -51,9 +51,9 @@ private:
         else if (!IsSet("HasClueShown"))
             ShowGameHintTutorial({Tap_GameHintButton, UpperRight});
         else if (!WasSolved("Bangalore-ColorMatching"))
-            Lead("LoadPuzzleTrigger", Obj6, {Tap_LoadPuzzle, MiddleRight, cWider, cMirrored});
+            LeadInView("LoadPuzzleTrigger", Obj6, {Tap_LoadPuzzle, MiddleRight, cWider, cMirrored});
         else if (!IsSet("CanEndTutorial"))
-            Lead("AfterPuzzleComplete", Obj7, {Tut_Complete, MiddleLeft, cWider, cMirrored});
+            LeadInView("AfterPuzzleComplete", Obj7, {Tut_Complete, MiddleLeft, cWider, cMirrored});
         else
             LetPlayFreely();
     }

@@ -89,8 +89,9 @@ Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {
     Puzzle::PlaySound(m_colorFillSound);
     Game()->Schedule(StatusAnim(correctSprite, paper->Owner()->LocalPosition()));
     Puzzle::Lock noClose = Game()->Hide(Buttons::Close);
-    for (const Ref<SpriteRenderer>& picture : paper->Owner()->GetAllBelow<SpriteRenderer>()) // its colour is clear until now
-        Play(FadeTo(picture, 1, 0.5f));
+    for (const Ref<SpriteRenderer>& picture : paper->Owner()->GetAllBelow<SpriteRenderer>())
+        if (picture->Owner() == paper->Owner() || picture->_Color.a == 0) // its colour, and not a shadow
+            Play(FadeTo(picture, 1, 0.5f));
     for (const Ref<Collider>& area : paper->Owner()->GetAllBelow<Collider>())
         area->SetEnabled(false);
     OnBrush(BrushType::None);

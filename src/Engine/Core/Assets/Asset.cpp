@@ -150,7 +150,6 @@ std::shared_ptr<Asset> Assets::LoadData(const AssetType& type, const std::string
         return nullptr;
     std::shared_ptr<DataAsset> asset = type.makeData();
     Reader reader(address, asset->mUses);
-    reader.mHolder = {asset.get(), &type.fields()};
     ReadFields(asset.get(), type.fields(), Expand(std::move(*json), Json::object(), reader), reader);
     reader.Finish();
     for (const std::string& field : UnsetFields(asset.get(), type.fields()))

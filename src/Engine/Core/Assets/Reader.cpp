@@ -2,12 +2,10 @@
 
 #include "Engine/Base/Spelling.h"
 #include "Engine/Core/Assets/SceneFile.h"
-#include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
 #include <fmt/format.h>
-#include <set>
 
 namespace Engine {
 
@@ -17,23 +15,19 @@ namespace Engine {
 struct WarnedOf : std::set<std::pair<const FieldList*, std::string>> {};
 
 Reader::~Reader() {
-    std::set<std::string> slips;
-    for (const Unknown& field : mUnknown)
-        if (field.meant)
-            slips.insert(fmt::format("{} (the class has {})", field.where, field.meant->name));
-        else if (field.holder.value && !UnsetFields(field.holder.value, *field.holder.fields).empty())
-            slips.insert(field.where);
-        else if (World::Current().Part<WarnedOf>().emplace(field.fields, field.name).second)
-            LogWarning("{}: nothing reads this field", field.where);
-    if (!slips.empty())
-        LogError("there are no such fields:\n  {}", fmt::join(slips, "\n  "));
+    if (!mMisspeltFields.empty())
+        LogError("there are no such fields:\n  {}", fmt::join(mMisspeltFields, "\n  "));
 }
 
 void Reader::UnknownField(const FieldList& fields, std::string_view name, const Json& beside) {
     auto meant = std::ranges::find_if(
         fields, [&](const FieldInfo& field) { return Resemble(name, field.name) && !beside.contains(field.name); });
-    mMistakes += meant != fields.end();
-    mUnknown.push_back({Where(), &fields, std::string(name), meant == fields.end() ? nullptr : &*meant, mHolder});
+    if (meant != fields.end()) {
+        mMistakes++;
+        mMisspeltFields.insert(fmt::format("{} (the class has {})", Where(), meant->name));
+    } else if (World::Current().Part<WarnedOf>().emplace(&fields, name).second) {
+        LogWarning("{}: nothing reads this field", Where());
+    }
 }
 
 static std::set<std::string_view>& IdleClasses() {
@@ -86,14 +80,14 @@ void Reader::Finish() {
     mLater.clear();
     mScope = &mScopes.front();
     mObject = nullptr;
-    mHolder = {};
+    mHolder = nullptr;
     mField.clear();
 }
 
 // The component keeps the assets that its file names, because it may stay when the scene ends.
 void Reader::Keep(std::shared_ptr<Asset> asset) {
-    if (mHolder.uses)
-        mHolder.uses->push_back(asset);
+    if (mHolder)
+        mHolder->push_back(asset);
     mUses.push_back(std::move(asset));
 }
 
@@ -188,7 +182,7 @@ void Reader::ReadComponent(Component& component, const Json& json) {
     const FieldList& fields = component.Type().fields();
     if (!component.mOrigin)
         component.mOrigin = std::make_shared<Component::Origin>();
-    const Holder outer = std::exchange(mHolder, {&component, &fields, &component.mOrigin->uses});
+    auto* outer = std::exchange(mHolder, &component.mOrigin->uses);
     component.mOrigin->file = mScope->file;
     if (json.contains("enabled")) {
         Json rest = json;
@@ -213,7 +207,7 @@ std::shared_ptr<Asset> Reader::Use(const std::string& typeName, const Json& json
         asset = Assets::Current().Load(typeName, json.get<std::string>(), Where());
     } else if (const AssetType* type = AssetType::Find(typeName); type && type->makeData && json.is_object()) {
         std::shared_ptr<DataAsset> data = type->makeData(); // written directly into the field
-        const Holder outer = std::exchange(mHolder, {data.get(), &type->fields(), &data->mUses});
+        auto* outer = std::exchange(mHolder, &data->mUses);
         ReadFields(data.get(), type->fields(), json, *this);
         mHolder = outer;
         asset = data;

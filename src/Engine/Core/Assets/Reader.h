@@ -8,6 +8,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -22,13 +23,12 @@ public:
     // "uses" receives the assets to which the file refers. It belongs to the owner of the result, and keeps the assets loaded.
     Reader(std::string file, std::vector<std::shared_ptr<Asset>>& uses) : mUses(uses) { mScope->file = std::move(file); }
     Reader(const Reader&) = delete;
-    virtual ~Reader(); // logs the unknown fields, so that they don't hide the mistakes
+    virtual ~Reader(); // logs the misspelt fields as one error, so that they don't hide other mistakes
 
     virtual void Wrong(std::string_view what) const;
     int Mistakes() const { return mMistakes; } // found so far
     // The field that is being read doesn't exist in its class. Content made elsewhere sets some that nothing reads: the log warns
-    // of each once. But it is an error if it looks like a slip: if the name resembles a field that isn't written "beside" it, or
-    // if the class lacks a field that has to be set.
+    // of each once. But it is an error if the name looks misspelt: if it resembles a field that isn't written "beside" it.
     void UnknownField(const FieldList& fields, std::string_view name, const Json& beside);
     // Content may name classes that do nothing, and therefore have no code. They are listed without their namespaces.
     static bool AddIdleClasses(std::initializer_list<std::string_view> names);
@@ -88,7 +88,6 @@ public:
 
 private:
     friend class SceneFile;
-    friend class Assets;
     struct Scope;
     struct Template {
         const Json* json;
@@ -108,33 +107,20 @@ private:
 
         Ref<Object> Find(std::string_view path) const;
     };
-    // The component or data asset that is being read.
-    struct Holder {
-        void* value = nullptr;
-        const FieldList* fields = nullptr;
-        std::vector<std::shared_ptr<Asset>>* uses = nullptr;
-    };
     struct Pending {
         std::function<void()> look;
         Scope* scope;
         Object* object;
         std::string field;
-        Holder holder;
-    };
-    struct Unknown {
-        std::string where;
-        const FieldList* fields;
-        std::string name;
-        const FieldInfo* meant; // null if it resembles none
-        Holder holder;
+        std::vector<std::shared_ptr<Asset>>* holder;
     };
     Template* FindTemplate(std::string_view name) const;
 
     std::string mField;
     mutable int mMistakes = 0;
-    std::vector<Unknown> mUnknown;
+    std::set<std::string> mMisspeltFields;
     std::vector<std::shared_ptr<Asset>>& mUses;
-    Holder mHolder;
+    std::vector<std::shared_ptr<Asset>>* mHolder = nullptr; // the uses of the component or data that is being read
     Object* mObject = nullptr;
     std::deque<Scope> mScopes{1};
     Scope* mScope = &mScopes.front();

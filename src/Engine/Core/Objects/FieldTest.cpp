@@ -145,10 +145,10 @@ TEST_F(FieldTest, MisspeltFieldsAreOneErrorAfterTheOthersAndUnusedOnesAWarning) 
                           {"name": "B", "Shelf": {"_Colour": 1, "_Open": 1, "_Opens": 1}}]})");
     EXPECT_EQ(lines,
               (std::vector<std::string>{
-                  "scene.json: B: Shelf._Open: expected true or false",
                   "warning: scene.json: A: Shelf._Colour: nothing reads this field",
                   "warning: scene.json: A: Shelf.m_slot: nothing reads this field", // it sets _Slot too, so it means another
                   "warning: scene.json: A: Shelf._Slot._Depth: nothing reads this field",
+                  "scene.json: B: Shelf._Open: expected true or false",
                   "warning: scene.json: B: Shelf._Opens: nothing reads this field",
                   "there are no such fields:\n  scene.json: A: Shelf._Nxet (the class has _Next)",
               }));
@@ -174,13 +174,13 @@ TEST_F(FieldTest, AnUnsetReferenceIsNamed) {
     File("wardrobe.json", R"({"Wardrobe": {"_Hooks": [{"_Coat": "."}]}})");
     for (const char* error : {"scene.json: B: Wardrobe._Door: it has to be set", "scene.json: B: Wardrobe._Drawers: it has",
                               "scene.json: B: Wardrobe._Hooks._Coat: it has", "wardrobe.json: C: Wardrobe._Door: it has",
-                              "wardrobe.json: C: Wardrobe._Drawers: it has",
-                              "there are no such fields:\n  scene.json: B: Wardrobe._Entrance"}) // the missing _Door, probably
+                              "wardrobe.json: C: Wardrobe._Drawers: it has"})
         play.ExpectError(error);
     Scene(R"({"objects": [
         {"name": "A", "template": "wardrobe.json", "Wardrobe": {"_Door": ".", "_Drawers": [".", null, null]}},
-        {"name": "B", "Wardrobe": {"_Entrance": ".", "_Drawers": [null, "."], "_Hooks": [{"_Hat": "."}], "_Shelf": "C"}},
-        {"name": "C", "template": "wardrobe.json", "Shelf": {}}]})");
+        {"name": "B", "Wardrobe": {"_Drawers": [null, "."], "_Hooks": [{"_Hat": "."}], "_Shelf": "C"}},
+        {"name": "C", "template": "wardrobe.json", "Shelf": {}},
+        {"name": "Spare", "active": false, "Wardrobe": {"_Owner": "."}}]})");
     EXPECT_EQ(At<Wardrobe>("A")->_Drawers.size(), 1);
     play.Find("C")->Destroy();
     play.ExpectError("Wardrobe on A: _Shelf: a call on something that was never set: Shelf");

@@ -34,9 +34,10 @@ public:
 
 class ClosetPuzzleManager : public Puzzle {
 public:
-    Ref<Object> REQUIRED(mainObj);   // what is played on
-    Ref<Object> FIELD(mainTemplate); // each further game gets a copy of it. If it isn't set, a copy of the first game
-    Ref<Object> FIELD(root);         // the parent of the copies
+    Ref<Object> REQUIRED(mainObj);          // what is played on
+    Ref<Object> FIELD(mainTemplate);        // each further game gets a copy of it. If it isn't set, a copy of the first game
+    Ref<Object> FIELD(root);                // the parent of the copies
+    Ref<MiniGameView> FIELD(_MiniGameView); // not read. If it were unknown, it would pass for a misspelt _MinigameView
 
 private:
     bool SetUp() override;

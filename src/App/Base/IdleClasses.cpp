@@ -5,6 +5,8 @@
     {// chapters and screens
      "AsyncLoad", "AudioEventHandler", "EntryPointManager", "ExitPointManager", "GameViewVisuals", "ParticlesController",
      "PivotUpdater", "ResourceSystemConfig", "ShowAd", "StoryflowStageSetCamera", "TransformUtils",
+     // scenes for developers, and the start
+     "DeleteAppData", "GameSceneInit", "JsonAOTPreserve", "TestBitUtil", "TestLocaleString",
      // puzzles
-     "CentralAfricaSpriteSource", "DancerManager", "DancingGamePointsCalculator", "FindTextComponents",
+     "CentralAfricaSpriteSource", "Circuit", "Circuit_BX", "DancerManager", "DancingGamePointsCalculator", "FindTextComponents",
      "MakeupPuzzleSpriteSource", "NimbrelObjectReferenceUpdate", "PathNode", "PuzzleLoading", "ScrollButton"});

@@ -70,6 +70,8 @@ void TutorialHandler::InstanceCreated() {
     noButton->_Clicked.Listen(this, &TutorialHandler::OnNoButtonClick);
     for (const Ref<Object>& part : {pointerParent, tutorialMessageHandler->Owner(), tutorialSelectPopup}) {
         Ref<Canvas> canvas = part->GetAbove<Canvas>();
+        if (!canvas)
+            canvas = part->GetBelow<Canvas>(true);
         canvas->_SortingLayer = "uilayer"; // in front of the inventory and the store
         canvas->_Order = 80;
     }

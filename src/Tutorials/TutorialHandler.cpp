@@ -341,11 +341,13 @@ void TutorialHandler::Lead(const std::string& location, std::optional<TutorialIO
     }
     PointAt(named->marker, message);
     mSheet = named->sheet;
+    mIsInView = true;
 }
 
-void TutorialHandler::LeadInView(const std::string& location, TutorialIO object, const TutorialMessage& message) {
+void TutorialHandler::LeadInCloseUp(const std::string& location, std::optional<TutorialIO> object,
+                                    const TutorialMessage& message) {
     Lead(location, object, message);
-    mIsInView = true;
+    mIsInView = false;
 }
 
 void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message) {
@@ -394,7 +396,6 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
     mNextStep.Stop(); // it would put the item down
     Lead(use->location, use->object, use->message);
     mUse = &*use;
-    mIsInView = true;
     FreeHudIfAstray();
 }
 
@@ -541,7 +542,7 @@ bool TutorialHandler::IsTargetInReach() const {
         Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->ToWorld(MiddleOf(mTarget))));
         bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget);
         // The player may have taken the item in hand while a close-up was open, or may still read one.
-        bool isBehind = mIsInView && IsCloseUpOpen() && !mTarget->IsBelow(mPlace->Owner());
+        bool isBehind = mIsInView && mPlace->Get<ScenePopUp>() && !mTarget->IsBelow(mPlace->Owner());
         if (isCovered || isBehind || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
             return false;
     }

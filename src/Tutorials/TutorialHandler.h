@@ -130,7 +130,8 @@ protected:
 
     // ---- What steps do ----
     void Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message = {});
-    void LeadInView(const std::string& location, TutorialIO object, const TutorialMessage& message); // not through a close-up
+    // The place may be in the open close-up without being below it in the scene tree.
+    void LeadInCloseUp(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message);
     void LeadTo(Ref<Button> button, const TutorialMessage& message = {});
     void PointToInventoryItem(const std::string& itemId, const TutorialMessage& message);
     void ShowGameHintTutorial(const TutorialMessage& message);

@@ -33,7 +33,7 @@ private:
         if (!WasCollected("lockpicker") && !IsCloseUpOpen())
             Lead("LockpickPopupTrigger", Obj0, {Tap_CarDoor, LowerCenter, cWider});
         else if (!WasCollected("lockpicker"))
-            Lead("LockpickInvTrigger", Obj1, {Tap_Lockpicker, LowerRight, cWider});
+            LeadInCloseUp("LockpickInvTrigger", Obj1, {Tap_Lockpicker, LowerRight, cWider});
         else if (!IsSet("HasMovedToNextView")) {
             GameScene::Instance()->ClosePopup(); // the room may leave it open, over the way on
             Lead("MoveToView02_Trigger", Obj3, {Tap_MoveToNextView, LowerCenter, cWider, cMirrored});
@@ -45,15 +45,15 @@ private:
         if (!WasUsed(0))
             PointToInventoryItem("lockpicker", {Select_Lockpicker_Inv, MiddleRight, cWider});
         else if (!IsSet("HasClueShown") && IsCloseUpOpen())
-            Lead("CluePopupTrigger", {}, {Tap_CluePopup, MiddleLeft, cWider, cMirrored});
+            LeadInCloseUp("CluePopupTrigger", {}, {Tap_CluePopup, MiddleLeft, cWider, cMirrored});
         else if (!IsSet("HasClueShown") && !IsSet("HasStoreShown"))
             ShowStoreTutorial(false);
         else if (!IsSet("HasClueShown"))
             ShowGameHintTutorial({Tap_GameHintButton, UpperRight});
         else if (!WasSolved("Bangalore-ColorMatching"))
-            LeadInView("LoadPuzzleTrigger", Obj6, {Tap_LoadPuzzle, MiddleRight, cWider, cMirrored});
+            Lead("LoadPuzzleTrigger", Obj6, {Tap_LoadPuzzle, MiddleRight, cWider, cMirrored});
         else if (!IsSet("CanEndTutorial"))
-            LeadInView("AfterPuzzleComplete", Obj7, {Tut_Complete, MiddleLeft, cWider, cMirrored});
+            Lead("AfterPuzzleComplete", Obj7, {Tut_Complete, MiddleLeft, cWider, cMirrored});
         else
             LetPlayFreely();
     }

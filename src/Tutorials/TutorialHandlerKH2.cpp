@@ -123,7 +123,7 @@ void TutorialHandlerKH2::ShowPosterPopupTutorial() {
     if (State() != ToPoster)
         return;
     ShowParticle(false);
-    Lead("Poster", Obj0, {OnPosterOpens, LowerRight, cWider, cMirrored});
+    LeadInCloseUp("Poster", Obj0, {OnPosterOpens, LowerRight, cWider, cMirrored});
 }
 
 void TutorialHandlerKH2::OnPosterPopupClosed() { MoveOnFrom(ToPoster); }

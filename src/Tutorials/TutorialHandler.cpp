@@ -497,7 +497,7 @@ void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message
     mPlace = Place();
     mSheet = nullptr;
     mUse = nullptr;
-    mIsInView = false;
+    mIsInView = mIsTurnedOver = false;
     tutorialPointerRoot->SetParent(pointerParent);
     tutorialPointerRoot->SetSiblingIndex(pointerParent->ChildCount() - 1);
     UseStoreLook(false);
@@ -555,10 +555,8 @@ static Vec2 OnCanvas(const Object* object, Vec2 local) {
     return Camera::UI()->ScreenToWorld(Camera::Of(object)->WorldToScreen(object->ToWorld(local)));
 }
 
-// The rectangle that its file gives it, or else its pictures. Its particles may fly far.
-static Box BoxOfHand(const Object& hand) {
-    if (Ref<UIRect> rect = hand.Get<UIRect>())
-        return rect->WorldBounds();
+// Its particles may fly far.
+static Box BoxOfPictures(const Object& hand) {
     Box box{hand.Position(), hand.Position()};
     for (const Ref<SpriteRenderer>& picture : hand.GetAllBelow<SpriteRenderer>())
         box = box.Around(picture->WorldBounds().min).Around(picture->WorldBounds().max);
@@ -579,10 +577,12 @@ void TutorialHandler::LateFrame() {
     Box screen = Camera::UI()->SeenWorld();
     tutorialPointerRoot->SetPosition(place);
     tutorialPointerRoot->SetScale({place.x > screen.Centre().x ? -1.f : 1.f, 1});
-    if (BoxOfHand(*tutorialPointerRoot).min.y < screen.min.y)
+    mIsTurnedOver |= BoxOfPictures(*tutorialPointerRoot).min.y < screen.min.y;
+    if (mIsTurnedOver)
         tutorialPointerRoot->SetScale(tutorialPointerRoot->Scale() * Vec2(1, -1));
     const Vec2 room(cFingerRoom, cFingerRoom);
-    Box taken = BoxOfHand(*tutorialPointerRoot).Around(place - room).Around(place + room);
+    Ref<UIRect> rect = tutorialPointerRoot->Get<UIRect>();
+    Box taken = (rect ? rect->WorldBounds() : BoxOfPictures(*tutorialPointerRoot)).Around(place - room).Around(place + room);
     if (mSheet) {
         Box sheet = mSheet->LocalBox();
         for (Vec2 corner : {sheet.min, sheet.max, Vec2(sheet.min.x, sheet.max.y), Vec2(sheet.max.x, sheet.min.y)})

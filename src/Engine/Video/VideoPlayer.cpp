@@ -38,8 +38,7 @@ void VideoPlayer::Open(const std::string& video, bool play) {
         }
         source = std::filesystem::absolute(*file);
     }
-    const Vec2 size = BoxOf(*this).Size();
-    mStream = std::make_unique<VideoStream>(source, Ratio(size.x, size.y), World::Current().IsPlayed());
+    mStream = std::make_unique<VideoStream>(source, World::Current().IsPlayed());
 }
 
 void VideoPlayer::Play() {
@@ -83,6 +82,8 @@ void VideoPlayer::BaseFrame() {
         return;
     bool played = World::Current().IsPlayed();
     mStream->SetSwitches(played || mPaused || !World::Current().HasFocus(), _Mute, _Loop);
+    const Vec2 size = BoxOf(*this).Size();
+    mStream->SetShape(Ratio(size.x, size.y)); // a screen of another shape may change its rectangle
     VideoStream::State state = mStream->Update();
     if (state >= VideoStream::State::CantOpen) {
         LogWarning("{}: the video {} can't be {}", Who(), mOpened, state == VideoStream::State::CantOpen ? "opened" : "played");

@@ -12,9 +12,8 @@ namespace Engine {
 static constexpr int cHeight = 720;
 static constexpr float cWidest = 4096;
 
-VideoStream::VideoStream(const std::string& source, float shape, bool played)
-    : mPlayer(mpv_create()), mPlayed(played), mWidth(static_cast<int>(std::clamp(cHeight * std::abs(shape), 1.0f, cWidest))),
-      mTexture([this] {
+VideoStream::VideoStream(const std::string& source, bool played)
+    : mPlayer(mpv_create()), mPlayed(played), mTexture([this] {
           if (mPlayed)
               SeekPicture(mShown);
           return mPixels;
@@ -68,6 +67,14 @@ void VideoStream::SetSwitches(bool pause, bool mute, bool loop) {
 void VideoStream::Seek(double time) {
     mBusy = true;
     Command({"seek", std::to_string(time).c_str(), "absolute+exact"});
+}
+
+void VideoStream::SetShape(float shape) {
+    int width = static_cast<int>(std::clamp(cHeight * std::abs(shape), 1.0f, cWidest));
+    if (std::exchange(mWidth, width) == width || !mPixels)
+        return;
+    DrawPicture();
+    mTexture.Changed();
 }
 
 void VideoStream::Show(double time) {
@@ -128,7 +135,12 @@ void VideoStream::Take(const mpv_event& event) {
 bool VideoStream::TakePicture() {
     if (!mRenderer || !(mpv_render_context_update(mRenderer) & MPV_RENDER_UPDATE_FRAME))
         return false;
-    if (!mPixels)
+    DrawPicture();
+    return true;
+}
+
+void VideoStream::DrawPicture() {
+    if (!mPixels || mPixels->width != mWidth)
         mPixels = std::make_shared<Pixels>(mWidth, cHeight);
     int size[] = {mWidth, cHeight}, wait = 0;
     size_t row = static_cast<size_t>(mWidth) * sizeof(uint32_t);
@@ -142,7 +154,6 @@ bool VideoStream::TakePicture() {
     mpv_render_context_render(mRenderer, how);
     for (uint32_t& color : mPixels->colors)
         color |= 0xff000000;
-    return true;
 }
 
 } // namespace Engine

@@ -14,14 +14,15 @@ namespace Engine {
 // Show chooses the picture.
 class VideoStream {
 public:
-    // "shape" is the width of the pictures divided by their height. If the video has another shape, the rest is black.
-    VideoStream(const std::string& source, float shape, bool played);
+    VideoStream(const std::string& source, bool played);
     ~VideoStream();
     VideoStream(const VideoStream&) = delete;
     VideoStream& operator=(const VideoStream&) = delete;
 
     enum class State { Loading, Ready, Finished, CantOpen, CantPlay };
     State Update(); // call it in each frame
+    // The width of the pictures divided by their height. If the video has another shape, the rest is black.
+    void SetShape(float shape);
     void SetSwitches(bool pause, bool mute, bool loop);
     void Seek(double time);
 
@@ -36,11 +37,12 @@ private:
     void Take(const mpv_event& event);
     void SeekPicture(double time);
     bool TakePicture();
+    void DrawPicture();
 
     mpv_handle* mPlayer;
     mpv_render_context* mRenderer = nullptr;
     const bool mPlayed;
-    const int mWidth;  // the width of its pictures
+    int mWidth = 1;    // the width of its pictures
     bool mBusy = true; // whether it is loading or seeking
     State mState = State::Loading;
     std::array<bool, 3> mSwitches{true, false, false};

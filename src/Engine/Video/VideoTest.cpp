@@ -70,6 +70,17 @@ TEST_F(VideoTest, FillsItsRectangle) {
     EXPECT_EQ(Screen::Current().TakePicture().At(110, 90) & 255, 0);
 }
 
+TEST_F(VideoTest, IsNotDistortedWhenTheScreenGetsAnotherShape) {
+    Scene(R"({"name": "Screen", "Canvas": {}, "children": [
+              {"name": "Film", "UIRect": {"_Size": [0, 0], "_Anchors": "Stretch"}, "VideoPlayer": {}}]})");
+    At<VideoPlayer>("Screen/Film")->Open("greys.y4m");
+    play.Wait(0.95);
+    Screen::Current().SetSize({192, 192});
+    play.Wait(0.1);
+    EXPECT_EQ(Screen::Current().TakePicture().At(96, 30) & 255, 0); // black above the pictures, which are twice as wide as high
+    EXPECT_GT(Screen::Current().TakePicture().At(96, 60) & 255, 150);
+}
+
 TEST_F(VideoTest, TheControlsPauseJumpAndClose) {
     Pointer::Current().SetSceneInput(false); // the buttons still work
     film->Open("greys.y4m");

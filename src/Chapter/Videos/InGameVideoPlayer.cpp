@@ -14,6 +14,7 @@ void InGameVideoPlayer::InstanceCreated() {
     Owner()->Add<LiveInput>(); // it can be closed while the scene's input is off
     closeButton->_Clicked.Listen(this, &InGameVideoPlayer::CloseMediplayer);
     player->_Events.Listen(this, &InGameVideoPlayer::EventHandler);
+    ui->SetActive(false); // a file may show it
 }
 
 void InGameVideoPlayer::ShowUI() {

@@ -27,9 +27,11 @@ TEST_F(VideosTest, AWalkthroughPausesTheMusicUntilItIsClosedInAnyWay) {
     }
 }
 
-TEST_F(VideosTest, ContentMayConnectThePlayerToo) {
+TEST_F(VideosTest, AFileMayShowThePlayerAndConnectItToo) {
+    InGameVideoPlayer::Instance()->Owner()->Destroy();
     Scene(R"({"name": "Hall", "InGameVideoPlayer": {"player": ".", "ui": ".", "closeButton": "."}, "Button": {},
               "VideoPlayer": {"_Events": "Hall -> EventHandler"}})");
+    EXPECT_FALSE(InGameVideoPlayer::Instance()->IsOpen());
 }
 
 TEST_F(VideosTest, AWalkthroughIsMutedWithEitherVolumeAtZero) {

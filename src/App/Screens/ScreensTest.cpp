@@ -146,11 +146,15 @@ TEST_F(ScreensTest, ABoxNeedsNoMoreThanItsOKButtonWhichEachShowingSwitchesOn) {
     EXPECT_TRUE(box->buttonOkYes->IsActive());
 }
 
-TEST_F(ScreensTest, ABoxWithoutAnOrderLiesOverTheLoadingScreen) {
+TEST_F(ScreensTest, ABoxWhoseFileNamesNoPlaceLiesOverTheLoadingScreen) {
+    ui->GenericModalDialogBox[0]->Get<Canvas>()->_SortingLayer = SortingLayer();
     ui->GenericModalDialogBox[0]->Get<Canvas>()->_Order = 0;
     LoadingScreen::Instance()->Show();
-    Box("a");
-    EXPECT_NE(AnswerBox(), "");
+    for (int screens : {0, 1}) {
+        Box("a");
+        EXPECT_NE(AnswerBox(), "") << screens;
+        ui->ShowScreen(1);
+    }
 }
 
 TEST_F(ScreensTest, ABoxClosesItselfWhateverItsCallbackDoes) {

@@ -219,17 +219,24 @@ Ref<GenericMessageBox> UISystem::QueueBox(Ref<Object> look, int id, GenericMessa
     return box;
 }
 
+void UISystem::PutInFront(Ref<Object> box) {
+    Ref<Canvas> canvas = box->GetBelow<Canvas>(true);
+    if (canvas->_SortingLayer == SortingLayer())
+        canvas->_SortingLayer = "uilayer";
+    if (canvas->_Order == 0)
+        canvas->_Order = cBoxOrder;
+}
+
 void UISystem::ShowWaitingBoxes() {
     std::erase(mWaitingBoxes, nullptr);
     while (!mWaitingBoxes.empty() && !IsOpenScreen(mWaitingBoxes.front()->pId())) {
         Ref<UIScreen> box = mWaitingBoxes.front();
         mWaitingBoxes.erase(mWaitingBoxes.begin());
         box->Owner()->SetActive(true);
-        if (mScreens.empty()) {
-            if (int& order = box->Get<Canvas>()->_Order; order == 0) // its file names none
-                order = cBoxOrder;
+        PutInFront(box->Owner());
+        if (mScreens.empty())
             Enter(box);
-        } else
+        else
             PushPopup(box, box->pId(), cBoxOrder + GetActiveScreenCount());
     }
 }

@@ -53,6 +53,7 @@ public:
     Ref<GenericMessageBox> ShowPersistentModalMessageBox(const std::string& title, const std::string& message, int64_t type,
                                                          const std::string& okyesText, const std::string& nocancelText,
                                                          BoxCallback callback, int index); // outlives scene loads
+    static void PutInFront(Ref<Object> box); // of the loading screen, unless its file tells where it lies
 
 private:
     void InstanceCreated() override;

@@ -4,6 +4,7 @@
 #include "App/Network/NetworkManager.h"
 #include "App/Resources/ResourceSystem.h"
 #include "App/Screens/NetworkErrorHandler.h"
+#include "App/Screens/UISystem.h"
 #include "App/Startup/BootstrapEntry.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Device/Device.h"
@@ -45,9 +46,11 @@ void AppVersionCheck::Compare(int serverVersion) {
     Ref<MainApp> app = Get<MainApp>();
     app->versionMatch = serverVersion == _VersionCode;
     if (!app->versionMatch) {
-        auto box = Spawn(forceUpdateMessageBox, nullptr)->GetBelow<ForceUpdateMessageBox>(true);
-        return box->SetLinkAndText(_ForceUpdateTitleText.GetLocalized(), _ForceUpdateMessageText.GetLocalized(),
-                                   _UpdateButtonText.GetLocalized(), googleStoreLink);
+        Ref<Object> box = Spawn(forceUpdateMessageBox, nullptr);
+        UISystem::PutInFront(box);
+        return box->GetBelow<ForceUpdateMessageBox>(true)->SetLinkAndText(_ForceUpdateTitleText.GetLocalized(),
+                                                                          _ForceUpdateMessageText.GetLocalized(),
+                                                                          _UpdateButtonText.GetLocalized(), googleStoreLink);
     }
     ResourceSystem::Instance()->Init();
     if (Ref<BootstrapEntry> bootstrap = World::Current().FindComponent<BootstrapEntry>())

@@ -225,12 +225,14 @@ TEST_F(StartupTest, AnotherVersionLeadsOnlyToTheStore) {
 }
 
 TEST_F(StartupTest, TheUpdatesBoxMayStandOnAPanelOfItsTemplate) {
-    File("boot/force_update.json", R"({"name": "Sheet", "Canvas": {}, "children": [{"name": "Card", "Label": {}, "Button": {},
+    File("boot/force_update.json",
+         R"({"name": "Sheet", "Canvas": {}, "children": [{"name": "Card", "UIRect": [300, 100], "Label": {}, "Button": {},
         "ForceUpdateMessageBox": {"updateButton": ".", "titleText": ".", "messageText": ".", "buttonText": "."}}]})");
     File(cVersionFile, "2");
     Launch();
     play.Until([] { return Play::TryFind("Sheet/Card").Get(); }, "the box", 5);
     EXPECT_NE(At<Label>("Sheet/Card")->_Text, "");
+    play.Tap("Sheet/Card"); // the loading screen doesn't cover it
 }
 
 struct Circumstances {

@@ -1,10 +1,11 @@
 #pragma once
 #include "App/Base/Singleton.h"
+#include "App/Loading/HiddenAtFirst.h"
 
 namespace Quarrow::App {
 
 // A spinner over everything, for short waits.
-class WaitingScreen : public AppSingleton<WaitingScreen> {
+class WaitingScreen : public AppSingleton<WaitingScreen>, public HiddenAtFirst {
 public:
     Ref<Object> FIELD(image);
     float FIELD(_Speed, 1.2f); // degrees a frame, clockwise

@@ -1,7 +1,6 @@
 #include "App/MainApp/MainApp.h"
 
-#include "App/Loading/LoadingScreen.h"
-#include "App/Loading/WaitingScreen.h"
+#include "App/Loading/HiddenAtFirst.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
 #include "Engine/Data/Preferences.h"
@@ -28,15 +27,9 @@ static std::string EnvironmentOf(BuildType type) {
     }
 }
 
-// A file may hide what isn't always seen. But what has never been active ends with the boot scene.
-template <class T> static void CallUp() {
-    if (!T::Instance())
-        SetShown(World::Current().FindComponent<T>(true), true);
-}
-
 void MainApp::InstanceCreated() {
-    CallUp<LoadingScreen>();
-    CallUp<WaitingScreen>();
+    for (const Ref<HiddenAtFirst>& screen : World::Current().FindComponents<HiddenAtFirst>(true))
+        screen.As<Component>()->Owner()->SetActive(true);
     Ref<ResourceSystem> resources = ResourceSystem::Instance();
     resources->Env = EnvironmentOf(_BuildType);
     resources->VersionString = Device::Current().AppVersion();

@@ -34,6 +34,20 @@ TEST_F(VideosTest, AFileMayShowThePlayerAndConnectItToo) {
     EXPECT_FALSE(InGameVideoPlayer::Instance()->IsOpen());
 }
 
+struct HiddenPlayerTest : AppTest {
+    void SetUp() override {
+        File("video/walkthrough_player.json", R"({"name": "Hall", "active": false, "Button": {}, "VideoPlayer": {},
+            "InGameVideoPlayer": {"player": ".", "ui": ".", "closeButton": "."}})");
+        StartApp();
+    }
+};
+
+TEST_F(HiddenPlayerTest, OutlivesTheBootScene) {
+    Scene("{}");
+    InGameVideoPlayer::Instance()->ShowPlayer();
+    play.RunText("expect Hall active");
+}
+
 TEST_F(VideosTest, AWalkthroughIsMutedWithEitherVolumeAtZero) {
     Ref<InGameVideoPlayer> videos = InGameVideoPlayer::Instance();
     for (auto [main, effects, muted] : {std::tuple{0.f, 1.f, true}, {1.f, 0.f, true}, {0.5f, 1.f, false}}) {

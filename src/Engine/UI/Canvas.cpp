@@ -60,22 +60,21 @@ void Canvas::BaseCreated() {
     }
 }
 
+static bool HasLayer(Ref<Object> object) {
+    auto has = [](const Ref<SortingGroup>& group) { return group->_SortingLayer != SortingLayer(); };
+    return object && (std::ranges::any_of(object->GetAll<SortingGroup>(), has) || HasLayer(object->Parent()));
+}
+
 bool Canvas::IsApart() const {
     if (_Place == CanvasPlace::Scene)
         return false;
-    Ref<Canvas> outer = Outer();
-    // A board has a layer of its own. With an order alone, a canvas that isn't sorted with the board would lie behind it.
-    return !outer || _SortingLayer != SortingLayer() || (_Order != 0 && outer->IsOnScreen());
+    // With an order alone, it would lie behind the screen or the board that it belongs to, if that has a layer.
+    return !Outer() || _SortingLayer != SortingLayer() || (_Order != 0 && !HasLayer(Owner()->Parent()));
 }
 
 Ref<Canvas> Canvas::Outer() const {
     Ref<Object> parent = Owner()->Parent();
     return parent ? parent->GetAbove<Canvas>() : nullptr;
-}
-
-bool Canvas::IsOnScreen() const {
-    Ref<Canvas> outer = Outer();
-    return _Place == CanvasPlace::Screen && (!outer || outer->IsOnScreen());
 }
 
 void Canvas::FitScreen() {

@@ -37,7 +37,7 @@ enum class CanvasPlace {
 // visible. Screens of another shape show more at two of their sides.
 //
 // A screen canvas inside another one has no size of its own. It stays in its place there, unless it has a layer or an order,
-// which then apply on the whole screen. In a canvas of the scene, an order without a layer applies only among its neighbours.
+// which then apply on the whole screen. If what it lies in has a layer, an order alone applies only among its neighbours.
 class Canvas : public CanvasGroup {
 public:
     CanvasPlace FIELD(_Place, CanvasPlace::Screen);
@@ -52,7 +52,6 @@ private:
     void BaseLateFrame() override { FitScreen(); }
     void FitScreen();
     Ref<Canvas> Outer() const;
-    bool IsOnScreen() const;
 
     Box mFitted; // what the camera saw when it was last scaled
 };

@@ -324,6 +324,24 @@ TEST_F(UIPictureTest, AnInnerCanvasOfABoardIsRaisedByItsOrderAlone) {
     EXPECT_EQ(Pointer::Current().Under({2.5f, 0.5f})->Name(), "Raised");
 }
 
+TEST_F(UIPictureTest, AnInnerCanvasOfAScreenWithALayerIsRaisedByItsOrderAlone) {
+    Size(2, 1);
+    EXPECT_EQ(Picture(R"(
+        {"Canvas": {"_DesignSize": [2, 1], "_SortingLayer": "uilayer"}, "Image": {"_Color": "#0000ff"}, "children": [
+            {"at": [0.5, 0], "UIRect": [1, 1], "Canvas": {"_Order": 1}, "Image": {"_Color": "#ff0000"}},
+            {"at": [0.5, 0], "UIRect": [1, 1], "Image": {"_Color": "#00ff00"}}]})"),
+              "br");
+}
+
+TEST_F(UIPictureTest, AnOrderInACanvasOfTheSceneAppliesToTheWholeScene) {
+    Size(2, 1);
+    EXPECT_EQ(Picture(R"(
+        {"UIRect": [2, 1], "Canvas": {"_Place": "Scene"}, "Image": {"_Color": "#0000ff"}, "children": [
+            {"at": [0.5, 0], "UIRect": [1, 1], "Canvas": {"_Order": 2}, "Image": {"_Color": "#ff0000"}}]},
+        {"UIRect": [2, 1], "Canvas": {"_Place": "Scene", "_Order": 1}, "Image": {"_Color": "#00ff00"}})"),
+              "gr");
+}
+
 TEST_F(UIPictureTest, AListAlsoHidesTheCanvasesOutsideItsWindow) {
     Size(4, 1);
     EXPECT_EQ(Picture(R"(

@@ -18,7 +18,7 @@ SpotDifferencePuzzleManager::SpotDifferencePuzzleManager()
 
 // A copy of a template, hidden until it is needed.
 template <class T> static Ref<T> SpawnHidden(Ref<T> original, Ref<Object> parent) {
-    Ref<T> copy = original ? Spawn(original, parent) : nullptr;
+    Ref<T> copy = Spawn(original, parent);
     SetShown(copy, false);
     return copy;
 }

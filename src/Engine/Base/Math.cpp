@@ -38,6 +38,10 @@ Box Box::Around(Vec2 p) const {
     return {{std::min(min.x, p.x), std::min(min.y, p.y)}, {std::max(max.x, p.x), std::max(max.y, p.y)}};
 }
 
+Vec2 Clamped(Vec2 place, const Box& area) {
+    return {std::max(std::min(place.x, area.max.x), area.min.x), std::max(std::min(place.y, area.max.y), area.min.y)};
+}
+
 Box Matrix::BoxAround(const Box& box) const {
     Vec2 left = x * box.min.x, right = x * box.max.x, bottom = y * box.min.y, top = y * box.max.y;
     return {Vec2{std::min(left.x, right.x), std::min(left.y, right.y)} +

@@ -54,6 +54,8 @@ struct Box {
 inline constexpr float cInfinity = std::numeric_limits<float>::infinity();
 // The bounds of nothing. They touch no other box, and can be extended with Around.
 inline constexpr Box cNowhere{{cInfinity, cInfinity}, {-cInfinity, -cInfinity}};
+// The place in an area that is nearest to this one. If the area's upper bound is below the lower one, the lower one counts.
+Vec2 Clamped(Vec2 place, const Box& area);
 
 // Maps a point p to x * p.x + y * p.y + origin.
 struct Matrix {

@@ -122,10 +122,6 @@ inline void DrawList::AddPlain(const SpriteRenderer& renderer, const Object& obj
     plain.squareToWorld = {toWorld.x * box.Size().x, toWorld.y * box.Size().y, toWorld.Point(box.min)};
 }
 
-static Vec2 Inside(const Box& box, Vec2 point) {
-    return {std::clamp(point.x, box.min.x, box.max.x), std::clamp(point.y, box.min.y, box.max.y)};
-}
-
 void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32_t camera) {
     depth += object.mDepth;
     for (const Component* component : object.mComponents)
@@ -135,7 +131,7 @@ void DrawList::Collect(const Object& object, uint32_t group, float depth, uint32
             camera |= isScreen;
             Box clip = mGroups[isScreen ? camera : group].clip;
             if (std::optional<Box> own = sorting->Clip())
-                clip = {Inside(clip, own->min), Inside(clip, own->max)};
+                clip = {Clamped(own->min, clip), Clamped(own->max, clip)};
             uint32_t inner = AddGroup(mGroups[group].alpha * sorting->Alpha(), clip);
             const SortingGroup& sorter = *SortingGroup::Of(&object); // the object may have another group beside this one
             AddItem(sorting->IsApart() ? camera : group, sorter._SortingLayer, sorter._Order, depth, Kind::Group, inner);

@@ -39,8 +39,7 @@ Box ScrollView::Room() const {
 void ScrollView::Shift(Vec2 way) {
     if (!_Content)
         return;
-    Box room = Room();
-    way = {std::clamp(way.x, room.min.x, room.max.x), std::clamp(way.y, room.min.y, room.max.y)};
+    way = Clamped(way, Room());
     if (way == Vec2{})
         return;
     _Content->Owner()->SetPosition(_Content->Owner()->Position() + Owner()->ToWorld().Direction(way));

@@ -2,10 +2,6 @@
 
 namespace Games {
 
-Vec2 Clamped(Vec2 place, const Box& area) {
-    return {std::max(std::min(place.x, area.max.x), area.min.x), std::max(std::min(place.y, area.max.y), area.min.y)};
-}
-
 Box AreaBetween(const std::vector<Ref<Object>>& topRightBottomLeft) {
     Box area;
     if (topRightBottomLeft.size() != 4)

@@ -6,8 +6,6 @@
 
 namespace Games {
 
-// The place in an area that is nearest to this one. If the area's upper bound is below the lower one, the lower one counts.
-Vec2 Clamped(Vec2 place, const Box& area);
 // The area between four markers, by their local positions. If an axis lacks a marker, both its bounds are 0.
 Box AreaBetween(const std::vector<Ref<Object>>& topRightBottomLeft);
 

@@ -42,8 +42,7 @@ void StoneBlock::OnBeginDrag(PointerEvent& event) {
 }
 
 void StoneBlock::OnDrag(PointerEvent& event) {
-    Vec2 place = Owner()->Parent()->ToLocal(event.world) + mGrip;
-    Owner()->SetLocalPosition({std::clamp(place.x, mRun.min.x, mRun.max.x), std::clamp(place.y, mRun.min.y, mRun.max.y)});
+    Owner()->SetLocalPosition(Clamped(Owner()->Parent()->ToLocal(event.world) + mGrip, mRun));
     if (HasPassedTheExit()) {
         event.cancelDrag = true;
         Game()->CheckAndLoadNextLevel();

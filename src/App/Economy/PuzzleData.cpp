@@ -18,9 +18,9 @@ std::optional<std::string> PuzzleData::GetWalkthruUrlForPuzzle(const std::string
     for (const PuzzleInfo& info : _Data)
         if (info.puzzleID == puzzleID && info.walkthruUrls.contains(languageCode))
             return info.walkthruUrls.at(languageCode);
-    std::optional<PuzzleInfo> listed = Listed(puzzleID);
-    return listed && listed->walkthruUrls.contains(languageCode) ? std::optional(listed->walkthruUrls.at(languageCode))
-                                                                 : std::nullopt;
+    if (std::optional<PuzzleInfo> listed = Listed(puzzleID); listed && listed->walkthruUrls.contains(languageCode))
+        return listed->walkthruUrls.at(languageCode);
+    return std::nullopt;
 }
 
 std::optional<PuzzleData::PuzzleInfo> PuzzleData::Listed(const std::string& puzzleID) const {

@@ -65,8 +65,10 @@ void BoardTexts::Add(const LocaleString& text, const std::string& where) {
     const auto& languages = LocalizationTable::Instance()->pLocaleSettings().AvailableLanguages;
     if (!isInTable) {
         row = {CarriedText(written, "en").value_or(written)};
-        for (const auto& [language, name, ownName, code] : languages | std::views::drop(1))
+        for (const auto& language : languages | std::views::drop(1)) {
+            const std::string& code = language._LanguageCode;
             row.push_back(written.find(" |" + code + "| ") == std::string::npos ? "" : *CarriedText(written, code));
+        }
     }
     row.resize(languages.size());
     std::vector<std::string> missing;

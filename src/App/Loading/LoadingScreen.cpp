@@ -13,7 +13,6 @@ DATA_ASSET(LoadingTipsData)
 COMPONENT(LoadingScreen, Hide, HideLoading, UpdateProgress)
 
 void LoadingScreen::InstanceCreated() {
-    Owner()->Add<LiveInput>(); // takes the taps on what it covers, also while the scene's input is off
     mProgressSlider = mProgressSlider_Hexmoor;
     loadingTipsData = loadingTipsData_Hexmoor;
     UpdateProgress(cBegun);

@@ -1,6 +1,6 @@
 #pragma once
 #include "App/Base/Singleton.h"
-#include "App/Loading/HiddenAtFirst.h"
+#include "App/Loading/AppCover.h"
 #include "App/Localization/LocaleString.h"
 
 namespace Quarrow::Common {
@@ -14,7 +14,7 @@ public:
 };
 
 // Covers the app while something loads: the selected game's background, a bar and a tip. The app starts with it showing.
-class LoadingScreen : public AppSingleton<LoadingScreen>, public HiddenAtFirst {
+class LoadingScreen : public AppSingleton<LoadingScreen, AppCover> {
 public:
     enum class LoadingType { Main, Subscene };
     static constexpr float cBegun = 0.1f; // where the bar starts: an empty one looks as if nothing were happening

@@ -6,11 +6,6 @@ namespace Quarrow::App {
 
 COMPONENT(WaitingScreen, Show, Hide)
 
-void WaitingScreen::InstanceCreated() {
-    Owner()->Add<LiveInput>(); // takes the taps on what it covers, also while the scene's input is off
-    Hide();
-}
-
 // The back key does nothing: the screen below waits for an answer and mustn't be closed meanwhile.
 void WaitingScreen::Enabled() {
     if (IsInstance())

@@ -1,11 +1,11 @@
 #pragma once
 #include "App/Base/Singleton.h"
-#include "App/Loading/HiddenAtFirst.h"
+#include "App/Loading/AppCover.h"
 
 namespace Quarrow::App {
 
 // A spinner over everything, for short waits.
-class WaitingScreen : public AppSingleton<WaitingScreen>, public HiddenAtFirst {
+class WaitingScreen : public AppSingleton<WaitingScreen, AppCover> {
 public:
     Ref<Object> FIELD(image);
     float FIELD(_Speed, 1.2f); // degrees a frame, clockwise
@@ -18,7 +18,7 @@ public:
     }
 
 private:
-    void InstanceCreated() override;
+    void InstanceCreated() override { Hide(); }
     void DuplicateCreated() override {} // a scene's own spinner, which the scene switches
     void Enabled() override;
 };

@@ -1,6 +1,6 @@
 #include "App/MainApp/MainApp.h"
 
-#include "App/Loading/HiddenAtFirst.h"
+#include "App/Loading/AppCover.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
 #include "Engine/Data/Preferences.h"
@@ -28,8 +28,8 @@ static std::string EnvironmentOf(BuildType type) {
 }
 
 void MainApp::InstanceCreated() {
-    for (const Ref<HiddenAtFirst>& screen : World::Current().FindComponents<HiddenAtFirst>(true))
-        screen.As<Component>()->Owner()->SetActive(true);
+    for (const Ref<AppCover>& cover : World::Current().FindComponents<AppCover>(true))
+        cover->Owner()->SetActive(true); // what has never been active would end with this scene
     Ref<ResourceSystem> resources = ResourceSystem::Instance();
     resources->Env = EnvironmentOf(_BuildType);
     resources->VersionString = Device::Current().AppVersion();

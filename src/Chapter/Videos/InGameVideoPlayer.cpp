@@ -11,7 +11,6 @@ namespace Quarrow::Common {
 COMPONENT(InGameVideoPlayer, CloseMediplayer, EventHandler)
 
 void InGameVideoPlayer::InstanceCreated() {
-    Owner()->Add<LiveInput>(); // it can be closed while the scene's input is off
     closeButton->_Clicked.Listen(this, &InGameVideoPlayer::CloseMediplayer);
     player->_Events.Listen(this, &InGameVideoPlayer::EventHandler);
     ui->SetActive(false); // a file may show it

@@ -1,13 +1,13 @@
 #pragma once
 #include "App/Base/Singleton.h"
-#include "App/Loading/HiddenAtFirst.h"
+#include "App/Loading/AppCover.h"
 #include "Engine/Video/VideoPlayer.h"
 
 namespace Quarrow::Common {
 
 // Plays walkthroughs over all of the game, whose music and sounds pause meanwhile. Its close button, the back key, the video's
 // end and the OK of an error box close it.
-class InGameVideoPlayer : public AppSingleton<InGameVideoPlayer>, public HiddenAtFirst {
+class InGameVideoPlayer : public AppSingleton<InGameVideoPlayer, AppCover> {
 public:
     Ref<VideoPlayer> REQUIRED(player);
     Ref<Object> REQUIRED(ui); // all that is seen while a video is open

@@ -1,0 +1,13 @@
+#pragma once
+#include "App/Base/Namespaces.h"
+
+namespace Quarrow::App {
+
+// The base of what covers the whole app for a while, such as the loading screen. It takes the taps on what it covers, also while
+// the scene's input is off. Its file may hide it at first, because MainApp switches it on once.
+class AppCover : public Component {
+public:
+    void BaseCreated() override { Owner()->Add<LiveInput>(); }
+};
+
+} // namespace Quarrow::App

@@ -14,7 +14,7 @@ private:
     void Started() override { Start(Show()); }
 
     Routine Show() {
-        Ref<CanvasGroup> seen = CanvasGroup::On(*graphic->Owner());
+        Ref<CanvasGroup> seen = graphic->Get<CanvasGroup>();
         if (!seen) {
             seen = graphic->Owner()->Add<CanvasGroup>();
             seen->_Alpha = 0;

@@ -21,8 +21,10 @@ COMPONENT(GameHUD, BackButton, OnHintButtonClick, ShowStore, ShowSettings, PlayB
           SetCharacterImage, ShowHintText, HideHint)
 
 void GameHUD::InstanceCreated() {
-    if (!(mCanvasGroup = CanvasGroup::On(*Owner())))
+    if (!(mCanvasGroup = Get<CanvasGroup>())) {
         LogError("Game Hud is missing CanvasGroup component");
+        mCanvasGroup = Owner()->Add<CanvasGroup>();
+    }
     backButton->_Clicked.Listen(this, &GameHUD::BackButton);
     hintButton->_Clicked.Listen(this, &GameHUD::OnHintButtonClick);
     addStarButton->_Clicked.Listen(this, &GameHUD::ShowStore);

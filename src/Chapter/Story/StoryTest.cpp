@@ -116,8 +116,7 @@ TEST_F(ChapterStoryTest, TheLogHoldsALongDialogueAndShowsItsEnd) {
     play.RunText("tap OpenLeft\ntap Line@0,0\nexpect Log inactive");
 }
 
-TEST_F(ChapterStoryTest, ADialogueThatIsClearInItsFileIsSeenWhenSomebodyTalksAlsoIfItsBoxHasACanvas) {
-    play.Find("Dialogue/Say")->Add<Canvas>();
+TEST_F(ChapterStoryTest, ADialogueThatIsClearInItsFileIsSeenWhenSomebodyTalks) {
     Ref<CanvasGroup> group = play.Find("Dialogue/Say")->Add<CanvasGroup>();
     group->_Alpha = 0;
     Run("Talk");

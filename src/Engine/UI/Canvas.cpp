@@ -10,32 +10,27 @@ COMPONENT(CanvasGroup)
 COMPONENT(ClipArea)
 COMPONENT(Canvas)
 
-// Whether this is true for all groups at and above an object.
-template <class Says> static bool All(const Object* object, const Says& says) {
+// Whether this is true for all groups of one kind at and above an object.
+template <class Group, class Says> static bool All(const Object* object, const Says& says) {
     for (; object; object = object->Parent())
         for (Component* component : object->Components())
-            if (auto* group = dynamic_cast<CanvasGroup*>(component); group && group->IsEnabled() && !says(*group))
+            if (auto* group = dynamic_cast<Group*>(component); group && group->IsEnabled() && !says(*group))
                 return false;
     return true;
 }
 
-Ref<CanvasGroup> CanvasGroup::On(const Object& object) {
-    std::vector<Ref<CanvasGroup>> groups = object.GetAll<CanvasGroup>();
-    auto own = std::ranges::find_if(groups, [](const Ref<CanvasGroup>& group) { return !group.As<Canvas>(); });
-    return own != groups.end() ? *own : object.Get<CanvasGroup>();
-}
-
 bool CanvasGroup::IsInteractable(const Object* object) {
-    return All(object, [](const CanvasGroup& group) { return group._Interactable; });
+    return All<CanvasGroup>(object, [](const CanvasGroup& group) { return group._Interactable; });
 }
 
 bool CanvasGroup::TakesPointer(const Object* object, Vec2 world) {
     bool isOnScreen = false; // what clips the scene doesn't clip the screen
-    return All(object, [&](const CanvasGroup& group) {
-        isOnScreen |= group.IsDrawnByUICamera();
-        std::optional<Box> clip = isOnScreen ? std::nullopt : group.Clip();
-        return group._BlocksPointer && (!clip || clip->Contains(world));
-    });
+    return All<CanvasGroup>(object, [](const CanvasGroup& group) { return group._BlocksPointer; }) &&
+           All<SortingGroup>(object, [&](const SortingGroup& group) {
+               isOnScreen |= group.IsDrawnByUICamera();
+               std::optional<Box> clip = isOnScreen ? std::nullopt : group.Clip();
+               return !clip || clip->Contains(world);
+           });
 }
 
 Tween FadeTo(Ref<CanvasGroup> target, float alpha, float seconds, TweenOptions options) {

@@ -13,8 +13,6 @@ public:
 
     float Alpha() const override { return _Alpha; }
 
-    // The one with which an object is faded or blocked. Its canvas is a group too, but counts only if there is no other.
-    static Ref<CanvasGroup> On(const Object& object);
     static bool IsInteractable(const Object* object); // false if a group above the object disables it
     // Whether the pointer can hit the object at this point, which a ClipArea may hide.
     static bool TakesPointer(const Object* object, Vec2 world);
@@ -23,7 +21,7 @@ public:
 Tween FadeTo(Ref<CanvasGroup> target, float alpha, float seconds, TweenOptions options = {});
 
 // Hides what is outside the rectangle of its object.
-class ClipArea : public CanvasGroup {
+class ClipArea : public SortingGroup {
 public:
     std::optional<Box> Clip() const override;
 };
@@ -38,7 +36,7 @@ enum class CanvasPlace {
 //
 // A screen canvas inside another one has no size of its own. It stays in its place there, unless it has a layer or an order,
 // which then apply on the whole screen. If what it lies in has a layer, an order alone applies only among its neighbours.
-class Canvas : public CanvasGroup {
+class Canvas : public SortingGroup {
 public:
     CanvasPlace FIELD(_Place, CanvasPlace::Screen);
     Vec2 FIELD(_DesignSize, {1920, 1080});

@@ -19,7 +19,7 @@ Ref<SayDialog> SayDialog::GetSayDialog() { return Active() ? Active() : World::C
 void SayDialog::SetActiveSayDialog(Ref<SayDialog> dialog) { Active() = dialog; }
 
 void SayDialog::SetActive(bool active) {
-    if (Ref<CanvasGroup> group = CanvasGroup::On(*Owner()); group && active) {
+    if (Ref<CanvasGroup> group = Get<CanvasGroup>(); group && active) {
         TweensOf(group).Kill();
         group->_Alpha = 1;
     }
@@ -139,7 +139,7 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
 
 // The story goes on meanwhile. If another line follows, the dialog stays.
 void SayDialog::FadeAway() {
-    if (Ref<CanvasGroup> group = CanvasGroup::On(*Owner()))
+    if (Ref<CanvasGroup> group = Get<CanvasGroup>())
         Play(FadeTo(group, 0, fadeDuration, {.complete = [this] { Owner()->SetActive(false); }}));
     else
         Owner()->SetActive(false);

@@ -20,7 +20,7 @@ public:
 
     std::vector<ItemSlotUI> FIELD(_ItemSlots);
     std::vector<ItemSlotUI> FIELD(_SpecialItemSlot);
-    Ref<CanvasGroup> REQUIRED(mRaycaster); // lies on the strip, which is inactive in a chapter without items
+    Ref<Object> REQUIRED(mRaycaster); // the strip, which is inactive in a chapter without items
     Ref<ScrollView> REQUIRED(scrollRect);
     Ref<UIRect> REQUIRED(contentParent);
     Ref<Object> FIELD(_MoreAbove); // shown while items lie beyond that end of the window

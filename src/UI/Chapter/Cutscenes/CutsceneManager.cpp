@@ -26,7 +26,7 @@ void CutsceneManager::SetValues(const Flow::Variable& variable, const std::strin
     prefValue = "_" + prefsKey;
 }
 
-// At its end only the canvas was hidden, which may be above or below this object.
+// Its end hides only the canvas, which may lie above or below this object.
 void CutsceneManager::Show() {
     if (mState == State::Over)
         Owner()->SetActive(false);
@@ -94,7 +94,8 @@ Routine CutsceneManager::ShowPage(CutScenesPages page) {
     co_await Seconds(cWaitBeforePage);
 
     SetButtons(true);
-    CanvasGroup::On(*page._PanelHolder)->_Alpha = 1;
+    Ref<CanvasGroup> group = page._PanelHolder->Get<CanvasGroup>();
+    (group ? group : page._PanelHolder->Add<CanvasGroup>())->_Alpha = 1;
     page._PanelHolder->SetActive(true);
     for (const ObjectHolder& card : cards) {
         bool isLast = &card == &cards.back();
@@ -183,7 +184,7 @@ void CutsceneManager::StopPulse() {
 Routine CutsceneManager::TurnPage(Ref<Object> panel) {
     mState = State::Moving;
     SetButtons(false);
-    co_await Play(FadeTo(CanvasGroup::On(*panel), 0, fadeOutDuration, Evenly()));
+    co_await Play(FadeTo(panel->Get<CanvasGroup>(), 0, fadeOutDuration, Evenly()));
     if (_OverlayImage) {
         _OverlayImage->_Color.a = 0;
         co_await FadeIn(_OverlayImage);

@@ -60,7 +60,7 @@ TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
             "_ObjectHoldersCollection": [
                 { "repeat": 3, "_DisplayCards": { "_DisplayImage": "./Page/Card{i}", "_DisablePreviousCard": true } },
                 { "_DisplayCards": { "_DisplayImage": "./Page/Card2", "_DialogImage": "./Page/Card3" } }] }] },
-        "children": [{ "template": "cutscene/page.json", "children": [
+        "children": [{ "name": "Page", "Canvas": {}, "children": [
             { "repeat": 4, "name": "Card{i}", "UIRect": [400, 300], "Image": "ui/art/fill.svg" }] }] })");
     At<Image>("Card1")->SetEnabled(false); // so that only what lies on it is seen
     play.RunText(R"(wait 1.8

@@ -313,24 +313,17 @@ TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {
     EXPECT_EQ(Pointer::Current().Under({1.5f, 0.5f}), play.Find("Low/Raised"));
 }
 
-TEST_F(UIPictureTest, AnInnerCanvasOfABoardIsRaisedByItsOrderAlone) {
-    Size(4, 1);
-    EXPECT_EQ(Picture(R"(
-        {"SortingGroup": {"_SortingLayer": "minigame"}, "children": [
-            {"UIRect": [4, 1], "Canvas": {"_Place": "Scene"}, "Image": {"_Color": "#0000ff"}, "children": [
-                {"name": "Raised", "UIRect": [2, 1], "Canvas": {"_Order": 1}, "Image": {"_Color": "#ff0000"}},
-                {"at": [1, 0], "UIRect": [2, 1], "Image": {"_Color": "#00ff00"}}]}]})"),
-              "brrg");
-    EXPECT_EQ(Pointer::Current().Under({2.5f, 0.5f})->Name(), "Raised");
-}
-
-TEST_F(UIPictureTest, AnInnerCanvasOfAScreenWithALayerIsRaisedByItsOrderAlone) {
+TEST_F(UIPictureTest, OnAScreenWithALayerOrABoardAnInnerCanvasIsRaisedByItsOrderAlone) {
     Size(2, 1);
-    EXPECT_EQ(Picture(R"(
-        {"Canvas": {"_DesignSize": [2, 1], "_SortingLayer": "uilayer"}, "Image": {"_Color": "#0000ff"}, "children": [
-            {"at": [0.5, 0], "UIRect": [1, 1], "Canvas": {"_Order": 1}, "Image": {"_Color": "#ff0000"}},
-            {"at": [0.5, 0], "UIRect": [1, 1], "Image": {"_Color": "#00ff00"}}]})"),
-              "br");
+    const std::string screen = R"("Canvas": {"_DesignSize": [2, 1], "_SortingLayer": "uilayer"})",
+                      board = R"("Canvas": {"_Place": "Scene"}, "UIRect": [2, 1], "SortingGroup": {"_SortingLayer": "minigame"})";
+    for (const std::string& outer : {screen, board}) {
+        EXPECT_EQ(Picture("{" + outer + R"(, "Image": {"_Color": "#0000ff"}, "children": [
+                {"name": "Raised", "at": [0.5, 0], "UIRect": [1, 1], "Canvas": {"_Order": 1}, "Image": {"_Color": "#ff0000"}},
+                {"at": [0.5, 0], "UIRect": [1, 1], "Image": {"_Color": "#00ff00"}}]})"),
+                  "br");
+        EXPECT_EQ(Pointer::Current().Under({1.5f, 0.5f})->Name(), "Raised");
+    }
 }
 
 TEST_F(UIPictureTest, AnOrderInACanvasOfTheSceneAppliesToTheWholeScene) {

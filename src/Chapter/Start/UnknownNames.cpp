@@ -17,6 +17,44 @@ using namespace Storyflow::Extension;
 
 template <class T> static std::vector<Ref<T>> All() { return World::Current().FindComponents<T>(true); }
 
+using Check = std::function<void(const Component& user, const std::string& id)>;
+
+static void CheckStory(const Check& check) {
+    auto checkHandlers = [&](const auto& handlers) {
+        for (const auto& handler : handlers)
+            check(*handler, handler->gameToHandle);
+    };
+    checkHandlers(All<MiniGameCompletedHandler>());
+    checkHandlers(All<MiniGameStartClosingHandler>());
+    checkHandlers(All<MiniGameClosedHandler>());
+    for (const Ref<ItemDropZone>& zone : All<ItemDropZone>())
+        check(*zone, zone->_ExpectedItemId);
+    using enum Parameter;
+    const std::set about{INVENTORY_ITEM_COLLECTED, INVENTORY_ITEM_CONSUMED, INVENTORY_ITEM_SELECTED, MINIGAME_COMPLETED};
+    for (const Ref<ConditionExt>& question : All<ConditionExt>())
+        for (const ConditionExtExpression& expression : question->m_Conditions)
+            if (about.contains(expression.parameter)) // the others don't read the id, or take it for a close-up's name
+                check(*question, expression.itemId);
+}
+
+static void CheckInventory(const Inventory& inventory, const Check& check) {
+    for (const Ref<InventoryItem>& item : inventory.inventoryData->_ItemList) {
+        if (item && inventory.GetItem(item->id) != item)
+            LogWarning("{}: two items have the id {}", inventory.Who(), item->id);
+        if (!item || !item->craftingRecipe)
+            continue;
+        check(inventory, item->craftingRecipe->OutputItemId);
+        for (const CraftingIngredient& ingredient : item->craftingRecipe->Ingredients)
+            check(inventory, ingredient.itemId);
+    }
+    for (const ItemSet& set : inventory.inventoryData->_Sets) {
+        if (!set._Items.empty()) // the first one only stands for "no set"
+            check(inventory, set.id);
+        for (const std::string& part : set._Items)
+            check(inventory, part);
+    }
+}
+
 void WarnOfUnknownNames() {
     for (const Ref<Flow::If>& question : All<Flow::If>())
         for (const std::string& condition : question->conditions)
@@ -33,46 +71,16 @@ void WarnOfUnknownNames() {
         if (Ref<IMiniGame> game = board->Game())
             boards.insert(game->pId());
 
+    Ref<Inventory> inventory = Inventory::Instance();
     auto check = [&](const Component& user, const std::string& id) {
         std::string item = id.substr(0, id.find(',')); // "left,right" are selected parts of a set
         // A mini-game of another scene is known by its card.
-        if (!id.empty() && !boards.contains(id) && !Inventory::Instance()->GetItem(item) && !PuzzleCard::Find(id))
+        if (!id.empty() && !boards.contains(id) && !inventory->GetItem(item) && !PuzzleCard::Find(id))
             LogWarning("{}: there is no item or mini-game {}", user.Who(), id);
     };
-    auto checkHandlers = [&](const auto& handlers) {
-        for (const auto& handler : handlers)
-            check(*handler, handler->gameToHandle);
-    };
-    checkHandlers(All<MiniGameCompletedHandler>());
-    checkHandlers(All<MiniGameStartClosingHandler>());
-    checkHandlers(All<MiniGameClosedHandler>());
-    for (const Ref<ItemDropZone>& zone : All<ItemDropZone>())
-        check(*zone, zone->_ExpectedItemId);
-    using enum Parameter;
-    const std::set about{INVENTORY_ITEM_COLLECTED, INVENTORY_ITEM_CONSUMED, INVENTORY_ITEM_SELECTED, MINIGAME_COMPLETED};
-    for (const Ref<ConditionExt>& question : All<ConditionExt>())
-        for (const ConditionExtExpression& expression : question->m_Conditions)
-            if (about.contains(expression.parameter)) // the others don't read the id, or take it for a close-up's name
-                check(*question, expression.itemId);
-
-    Ref<Inventory> inventory = Inventory::Instance();
-    if (!inventory->inventoryData)
-        return;
-    for (const Ref<InventoryItem>& item : inventory->inventoryData->_ItemList) {
-        if (item && inventory->GetItem(item->id) != item)
-            LogWarning("{}: two items have the id {}", inventory->Who(), item->id);
-        if (!item || !item->craftingRecipe)
-            continue;
-        check(*inventory, item->craftingRecipe->OutputItemId);
-        for (const CraftingIngredient& ingredient : item->craftingRecipe->Ingredients)
-            check(*inventory, ingredient.itemId);
-    }
-    for (const ItemSet& set : inventory->inventoryData->_Sets) {
-        if (!set._Items.empty()) // the first one only stands for "no set"
-            check(*inventory, set.id);
-        for (const std::string& part : set._Items)
-            check(*inventory, part);
-    }
+    CheckStory(check);
+    if (inventory->inventoryData)
+        CheckInventory(*inventory, check);
 }
 
 } // namespace Quarrow::Common

@@ -3,7 +3,7 @@
 namespace Quarrow::Common {
 
 // Nothing else would tell the author of a chapter about a misspelt name: what waits for it just never happens.
-// Nor about two texts with the same id, of which only one is translated.
+// Nor about two texts or two items with the same id, of which only one counts.
 void WarnOfUnknownNames();
 
 } // namespace Quarrow::Common

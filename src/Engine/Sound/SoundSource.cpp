@@ -96,7 +96,7 @@ bool SoundSource::Advance(Playing& playing, bool heard) {
         return false;
     if (heard) {
         VoiceSettings settings = HeardAs();
-        if (Sounds::Current().IsDouble(*playing.clip, playing.began, settings))
+        if (!Sounds::Current().Hear(*playing.clip, playing.began, settings))
             settings.volume = 0;
         if (!playing.voice)
             playing.voice.reset(new Voice(*playing.clip, playing.time, loop));

@@ -79,15 +79,16 @@ void Sounds::Add(SoundSource* source, const SoundClip* clip) {
         mPlaying.push_back(source);
 }
 
-bool Sounds::IsDouble(const SoundClip& clip, int64_t began, const VoiceSettings& settings) {
+bool Sounds::Hear(const SoundClip& clip, int64_t began, const VoiceSettings& settings) {
     std::tuple sound(&clip, began, settings);
-    bool isDouble = std::ranges::count(mHeard, sound) > 0;
+    if (std::ranges::count(mHeard, sound) > 0)
+        return false;
     mHeard.push_back(sound);
-    return isDouble;
+    return true;
 }
 
 void Sounds::FadeOut(std::unique_ptr<Voice> voice) {
-    voice->Silence(); // the card does this gradually, in a few frames. Their time could pass within a single slow one
+    voice->Silence(); // the card does this gradually. It gets some frames for it, because any time could pass within a slow one
     mFading.emplace_back(std::move(voice), World::Current().FrameCount() + 6);
 }
 

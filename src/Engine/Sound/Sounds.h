@@ -22,8 +22,9 @@ public:
     void FadeGroups(const std::map<std::string, float>& volumes, double seconds); // groups that aren't listed get the volume 1
 
     void Add(SoundSource* source, const SoundClip* clip); // call it when a sound begins to play
-    // Whether another sound like it, which began in the same frame, is heard already. To hear both would only be louder.
-    bool IsDouble(const SoundClip& clip, int64_t began, const VoiceSettings& settings);
+    // Call it for each sound that is heard in this frame. False if one like it, which began with it, is heard already: both would
+    // only be louder.
+    bool Hear(const SoundClip& clip, int64_t began, const VoiceSettings& settings);
     void FadeOut(std::unique_ptr<Voice> voice);
     // The function is called for each sound that begins. Plays use it.
     void SetTap(std::function<void(const SoundClip&)> tap) { mTap = std::move(tap); }

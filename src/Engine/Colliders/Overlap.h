@@ -4,7 +4,7 @@
 namespace Engine {
 
 struct Overlap {
-    Ref<Collider> own, other; // the collider of what is told, and the one that it overlaps
+    Ref<Collider> own, other; // the one for which the handler is told, and the one that it overlaps
 };
 
 // Derive a component from this to be told when a collider of its object, or of a child without such a component, overlaps

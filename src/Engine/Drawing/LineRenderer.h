@@ -37,7 +37,7 @@ private:
     void BaseLateFrame() override;
 
     struct Place {
-        Vec2 at; // a place on the board
+        Vec2 at; // a place on its board or screen canvas
         float age;
     };
     std::vector<Place> mPlaces; // from the oldest to the newest

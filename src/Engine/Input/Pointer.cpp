@@ -281,7 +281,7 @@ void Pointer::BeginDrag() {
     if (!mPress.isOn || mPress.isDragCancelled)
         return;
     mLast = {}; // what a list has scrolled to is no surprise, so the next swipe counts at once
-    // A click is for who is dragged, but not for a close-up round a piece.
+    // What is dragged may still get a click, but not what lies round it, such as a close-up.
     if (mPress.click != dragged)
         mPress.click = {};
     // If a list begins to scroll, the button on which the press began loses the press.

@@ -129,7 +129,8 @@ void Droplet::Fall(int color, Ref<Sprite> picture) {
 }
 
 void Droplet::OnOverlapEnter(const Overlap& overlap) {
-    if (Ref<Plate> plate = PieceOf(*overlap.other)->Get<Plate>(); plate && plate->Area()->Owner() == overlap.other->Owner()) {
+    Ref<Plate> plate = PieceOf(*overlap.other)->Get<Plate>();
+    if (plate && plate->Area()->Owner() == overlap.other->Owner()) { // another collider may be larger, to grip the plate by
         plate->OnDropCollision(colorId);
         Owner()->Destroy();
     }

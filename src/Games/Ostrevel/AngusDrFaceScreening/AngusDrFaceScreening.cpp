@@ -57,7 +57,8 @@ void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
 // A label that touches two free holders goes to neither.
 void FaceScreeningPuzzleExpInfo::SnapOnClosestHolder() {
     auto holders = Touching<FaceScreeningPuzzleFaceInfo>(*myCollider);
-    std::erase_if(holders, [](const auto& holder) { return !holder->_MyCollider->IsEnabled(); }); // a taken one may have others
+    // A taken holder may have more colliders than the one that is off.
+    std::erase_if(holders, [](const auto& holder) { return !holder->_MyCollider->IsEnabled(); });
     SetTheHolderObject(holders.size() == 1 ? holders[0] : nullptr);
     Puzzle::PlaySound(IsSnapped() ? Game()->_LabelPlacingSound : Game()->_LabelBounceBackSound);
     Game()->CheckForWinningCondition();

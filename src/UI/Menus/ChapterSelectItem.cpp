@@ -10,6 +10,7 @@ namespace Quarrow::Game::Common {
 COMPONENT(ChapterSelectItem, SetComingSoonTag)
 
 void ChapterSelectItem::Started() {
+    scrollRect->SetEnabled(false); // only code scrolls there, so a drag moves the list
     playButton->_Clicked.Listen(this, &ChapterSelectItem::OnPlayClick);
     moreButton->_Clicked.Listen(this, &ChapterSelectItem::OnMoreButtonClick);
     resetButton->_Clicked.Listen(this, &ChapterSelectItem::OnResetButtonClick);

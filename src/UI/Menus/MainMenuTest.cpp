@@ -147,6 +147,8 @@ TEST_F(MainMenuTest, ADragOnAnEntryScrollsTheListAndItsStoryUnfolds) {
         expect Chapter0/Window/Pages/Entry/More/Icon angle 0
         drag Chapter2 by -1,3)");
     EXPECT_GT(Menu()->ContentParent->Get<UIRect>()->AnchoredPosition().y, 250);
+    play.RunText("swipe Chapter2/Window left 9");
+    EXPECT_EQ(At<ChapterSelectItem>("Chapter2")->scrollRect->Position().x, 0); // the question stays out of sight
 }
 
 TEST_F(MainMenuTest, TheBackKeyClosesOneThingAtATime) {

@@ -167,10 +167,11 @@ void SettingsMenuController::OnExitClicked() {
 }
 
 void SettingsMenuController::HighLightButton(Ref<Button> button, bool on) {
-    if (auto look = button->Get<SettingsUISelectionController>())
-        look->UpdateUISelection(on);
-    if (Ref<Drawable> picture = button->_Picture ? button->_Picture : button->Get<Drawable>())
-        picture->_Color = on ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0};
+    if (auto selection = button->Get<SettingsUISelectionController>())
+        selection->UpdateUISelection(on);
+    Ref<Drawable> look = button->_Picture ? button->_Picture : button->Get<Drawable>();
+    if (look.As<Image>()) // a button that is only a text would vanish
+        look->_Color = on ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0};
 }
 
 void SettingsMenuController::ResetAllSelection() {

@@ -49,6 +49,12 @@ TEST_F(SettingsMenuTest, OneSubMenuIsOpenAtATimeAndNoneWhileASlideRuns) {
     EXPECT_EQ(Reported(), Texts{"Support Tap=Tap"});
 }
 
+TEST_F(SettingsMenuTest, AButtonThatIsOnlyATextStaysVisible) {
+    Scene(R"({ "template": "ui/screen.json", "children": [ { "template": "menus/settings_menu.json", "change": {
+        "Safe/Main/Sheet/Language": { "Button": { "_Picture": "./Caption/Text" } } } } ] })");
+    play.RunText("tap Safe/Open\nsettle\ntap Sheet/Language Sheet/Support\nexpect Sheet/Language/Caption/Text _Color[3] 1");
+}
+
 TEST_F(SettingsMenuTest, TheBackKeyClosesTheTopmostAndThenAsksToQuit) {
     OpenMenu();
     for (auto [taps, closed] : {std::pair{"Sheet/Quit", "QuitQuestion/Popup"},

@@ -79,6 +79,12 @@ TEST_F(ScreensTest, ScreensAndPopupsStackAndClose) {
     Messages::Current().SetTap({});
 }
 
+TEST_F(ScreensTest, NoTapGetsThroughAScreenAlsoBesideWhatItShows) {
+    ui->Show(1);
+    play.Frame();
+    EXPECT_EQ(Pointer::Current().Under({960, 540}), ui->GetActiveScreens().front()->Owner());
+}
+
 TEST_F(ScreensTest, ASceneBringsItsScreensAndTakesThemAway) {
     Enter(2);
     EXPECT_EQ(Stack(), "2@50");

@@ -13,6 +13,8 @@ void UIScreen::BaseCreated() {
         Owner()->Add<LiveInput>();
     if (!Get<Group>())
         Owner()->Add<Group>();
+    if (!Get<Image>())
+        Owner()->Add<Image>()->_Color = {0, 0, 0, 0}; // takes the taps beside what the screen shows
 }
 
 void UIScreen::BaseEnabled() {

@@ -27,6 +27,12 @@ TEST_F(CloseUpTest, ItGrowsFromItsSpotAndATapBesideItClosesIt) {
     EXPECT_FALSE(GameScene::Instance()->IsPopupOpen());
 }
 
+TEST_F(CloseUpTest, ASpotThatContainsItCanBeTappedAgain) {
+    play.Find("Letter")->Get<BoxCollider>()->SetEnabled(true);
+    Run("Read");
+    play.RunText("settle\ntap Gate@0,0\nsettle\nexpect Letter/Card inactive\nexpect Letter enabled BoxCollider");
+}
+
 TEST_F(CloseUpTest, ARefusedOpeningLetsItsBlockGoOn) {
     Run("Read");
     play.Wait(0.6);

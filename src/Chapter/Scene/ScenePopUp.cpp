@@ -51,8 +51,11 @@ void ScenePopUp::Enter(State state) {
 void ScenePopUp::Cover(bool covered) {
     if (mTrigger)
         mTrigger->ClickEnabled = !covered;
-    if (Ref<Collider> cover = Owner()->Parent() ? BoxColliderOf(*Owner()->Parent()) : nullptr)
+    Ref<Collider> cover = Owner()->Parent() ? BoxColliderOf(*Owner()->Parent()) : nullptr;
+    if (cover && (covered ? !cover->IsEnabled() : mHasCover)) {
         cover->SetEnabled(covered);
+        mHasCover = covered;
+    }
 }
 
 // ---- Opening ----

@@ -61,6 +61,7 @@ private:
 
     State mState = State::Closed;
     Ref<Flow::Clickable2D> mTrigger;
+    bool mHasCover = false; // it has switched on its parent's collider. That of a spot is on already, and stays so
     Ref<BoxCollider> mBoxCollider;
     Vec2 mInitColliderSize;
     std::vector<std::function<void()>> mWhenClosed; // an entry for each who has asked it to close

@@ -3,8 +3,12 @@
 #include "App/Economy/PuzzleCard.h"
 #include "Chapter/Events/EventHandlers.h"
 #include "Chapter/HUD/Inventory/Inventory.h"
+#include "Chapter/Pictures/AddressedAssets.h"
 #include "Chapter/SceneObjects/ItemDropZone.h"
+#include "Chapter/SceneObjects/SerializedSceneObject.h"
 #include "Chapter/Story/ConditionExt.h"
+#include "Chapter/Views/GameView.h"
+#include "Chapter/Views/GameViewDataHandler.h"
 #include "Chapter/Views/MiniGameView.h"
 #include "Flow/Commands/Conditions.h"
 #include "Flow/Localizable.h"
@@ -55,7 +59,29 @@ static void CheckInventory(const Inventory& inventory, const Check& check) {
     }
 }
 
+static bool IsInView(const Component& thing) {
+    return thing.Owner()->GetAbove<GameView>() || thing.Owner()->GetAbove<MiniGameView>();
+}
+
+// A view may also save things that lie elsewhere. And things that are off may have been put aside on purpose.
+template <class T> static void WarnOfUnsaved(std::vector<Ref<T>> GameViewDataHandler::* saved) {
+    for (const Ref<T>& thing : World::Current().FindComponents<T>()) {
+        auto saves = [&](const Ref<GameViewDataHandler>& view) { return std::ranges::count(view.Get()->*saved, thing) > 0; };
+        if (!IsInView(*thing) && std::ranges::none_of(All<GameViewDataHandler>(), saves))
+            LogWarning("{} isn't saved, because it lies in no view", thing->Who());
+    }
+}
+
+static void WarnOfThingsBesideViews() {
+    WarnOfUnsaved(&GameViewDataHandler::_SceneObjects);
+    WarnOfUnsaved(&GameViewDataHandler::_serializedObjects);
+    for (const Ref<AddressedSprite>& picture : World::Current().FindComponents<AddressedSprite>())
+        if (!IsInView(*picture))
+            LogWarning("{} isn't loaded, because it lies in no view", picture->Who());
+}
+
 void WarnOfUnknownNames() {
+    WarnOfThingsBesideViews();
     for (const Ref<Flow::If>& question : All<Flow::If>())
         for (const std::string& condition : question->conditions)
             question->GetFlowchart()->Holds(condition); // warns of variables

@@ -25,6 +25,8 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
                     { "If": ["not popup", "popop == Card"] },
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_SELECTED", "itemId": "lfet" },
                                 { "parameter": "MINIGAME_COMPLETED", "itemId": "Broome" }] }, "End" ] } ] },
+            { "template": "chapter/item.json", "with": { "item": "left", "picture": "disc" } },
+            { "template": "chapter/item.json", "name": "Old item", "active": false, "with": { "item": "left", "picture": "disc" } },
             { "name": "House", "SubScene": {}, "children": [
                 { "template": "chapter/view.json", "name": "Hall", "children": [
                     { "name": "Any", "UUID": "a", "ItemDropZone": {}, "ParticlesController": { "sprite": "." } }, { "name": "Both", "UUID": "a", "ItemDropZone": "left,right" },
@@ -34,6 +36,8 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
                         "scene.json: Chapter/Story/Bad: Block.commands: an If has no End, so it lasts to the block's end\n"
                         "scene.json: Chapter/House/Hall/Any: ParticlesController does nothing\n"
                         "Chapter/House/Hall/Both: another thing has the UUID a too\n"
+                        "Quarrow.Common.CollectibleObject on Chapter/Item isn't saved, because it lies in no view\n"
+                        "Quarrow.Common.AddressedSprite on Chapter/Item isn't loaded, because it lies in no view\n"
                         "Chapter/Story: \"popop == Card\" asks for a variable that doesn't exist\n"
                         "Flow.Say on Chapter/Story/Bad: another text has the id 1 too\n"
                         "Storyflow.Extension.MiniGameClosedHandler on Chapter/Story/Bad: there is no item or mini-game Broom\n"

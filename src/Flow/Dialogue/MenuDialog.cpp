@@ -1,6 +1,7 @@
 #include "Flow/Dialogue/MenuDialog.h"
 
 #include "Engine/Base/Log.h"
+#include "Engine/Core/Objects/Showing.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Text/Label.h"
 

@@ -1,5 +1,6 @@
 #include "Flow/Dialogue/SayDialog.h"
 
+#include "Engine/Core/Objects/Showing.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Sound/SoundSource.h"
 #include "Flow/Flowchart.h"

@@ -54,6 +54,8 @@ TEST_F(DrawingTest, PartsOfASpriteAreShownAsItFills) {
         {R"("_FillAmount": 0.25, "_FillMethod": "Radial", "_FillBackwards": true)", "..rr....|..rr....|........|........"},
         {R"("_FillAmount": 0)", "........|........|........|........"},
     });
+    EXPECT_EQ(Picture(R"({"name": "Bar", "UIRect": [8, 2], "Image": {"_Color": "#ff0000", "_FillAmount": 0.5}})"),
+              "........|rrrr....|rrrr....|........");
 }
 
 TEST_F(DrawingTest, SlicedAndTiledSpritesKeepTheirBorders) {

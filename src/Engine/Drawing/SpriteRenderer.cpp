@@ -55,10 +55,10 @@ Box SpriteRenderer::WorldBounds() const { return Owner()->ToWorld().BoxAround(Lo
 
 void SpriteRenderer::Draw(Painter& painter) const {
     const Sprite* sprite = _Sprite;
-    if (!sprite)
-        return;
     if (_FillAmount < 1)
-        DrawPart(painter, LocalBox());
+        DrawPart(painter, LocalBox()); // also for an Image without a sprite, which has a plain colour
+    else if (!sprite)
+        return;
     else if (_DrawMode == DrawMode::Sliced || _DrawMode == DrawMode::Tiled)
         DrawPieces(painter, LocalBox());
     else
@@ -139,11 +139,11 @@ void SpriteRenderer::DrawPart(Painter& painter, const Box& box) const {
             point.x = 1 - point.x;
         if (_FillMethod == FillMethod::Vertical)
             std::swap(point.x, point.y);
-        vertices.push_back({toWorld.Point(In(box, point)), InTexture(*_Sprite, point), _Color});
+        vertices.push_back({toWorld.Point(In(box, point)), _Sprite ? InTexture(*_Sprite, point) : Vec2{}, _Color});
     }
     for (int i = 2; i < static_cast<int>(shape.size()); i++)
         triangles.insert(triangles.end(), {0, i - 1, i});
-    painter.Draw(_Sprite->InTexture(), vertices, triangles);
+    painter.Draw(_Sprite ? _Sprite->InTexture() : nullptr, vertices, triangles);
 }
 
 // ---- Masks ----

@@ -26,7 +26,7 @@ Box Image::LocalBox() const {
 }
 
 void Image::Draw(Painter& painter) const {
-    if (_Sprite)
+    if (_Sprite || _FillAmount < 1)
         return SpriteRenderer::Draw(painter);
     painter.DrawBox(Owner()->ToWorld(), LocalBox(), _Color);
 }

@@ -69,6 +69,11 @@ TEST_F(HiddenScreensTest, AreThereWhenTheyAreNeeded) {
     EXPECT_FALSE(WaitingScreen::Instance()->IsActive());
 }
 
+TEST_F(EngineTest, TheSpinnerHidesAlsoIfTheAppIsCreatedAfterIt) {
+    Scene(R"({"objects": [{"name": "Spinner", "WaitingScreen": {}}, {"name": "App", "MainApp": {}}]})");
+    EXPECT_FALSE(WaitingScreen::Instance()->IsActive());
+}
+
 TEST_F(LoadingScreenTest, NoTapGetsThroughWhileTheScenesInputIsOff) {
     Scene(R"({"name": "Screen", "Canvas": {}, "Image": {}, "LiveInput": {}})");
     Pointer::Current().SetSceneInput(false);

@@ -74,8 +74,14 @@ void EconomyManager::ShowNotEnoughStars(int popupScreenId, ConsumeStarOriginPoin
 
 // ---- The store ----
 
+void EconomyManager::Advance(ProgressState& fetch, Ref<CheckProgressState> step, ProgressState state) {
+    fetch = state;
+    if (step)
+        step->SetState(state);
+}
+
 void EconomyManager::LoadStore() {
-    mStoreFetchCheck->SetState(ProgressState::InProgress);
+    Advance(mStoreState, mStoreFetchCheck, ProgressState::InProgress);
     auto fetched = [this](const Playfab::GetStoreItems::Result& result) { FetchDailyClaim(result.Store); };
     auto failed = [this](const Playfab::Error& error) {
         LogWarning("GetStoreItems failed. {}", error.Report());
@@ -104,22 +110,22 @@ void EconomyManager::OnStoreFetched(const std::vector<Playfab::StoreItem>& items
     storeItems = items;
     for (int position = 0; Playfab::StoreItem & item : storeItems)
         item.DisplayPosition = position++;
-    mStoreFetchCheck->SetState(ProgressState::Completed);
+    Advance(mStoreState, mStoreFetchCheck, ProgressState::Completed);
     RefreshCatalog();
 }
 
 void EconomyManager::OnStoreFailed() {
-    mStoreFetchCheck->SetState(ProgressState::Error);
+    Advance(mStoreState, mStoreFetchCheck, ProgressState::Error);
     OfferRetryInit();
 }
 
-bool EconomyManager::IsReady() const { return mCatalogFetchCheck->_State == ProgressState::Completed; }
+bool EconomyManager::IsReady() const { return mCatalogState == ProgressState::Completed; }
 
 Task<bool> EconomyManager::OpenStore(Ref<EconomyManager> self) {
     if (self->storeItems.empty()) {
         self->LoadStore();
-        co_await Until([self] { return !self || self->mStoreFetchCheck->_State != ProgressState::InProgress; });
-        if (!self || self->mStoreFetchCheck->_State == ProgressState::Error)
+        co_await Until([self] { return !self || self->mStoreState != ProgressState::InProgress; });
+        if (!self || self->mStoreState == ProgressState::Error)
             co_return false;
     }
     co_await UISystem::Instance()->ShowScreen(self->_StoreScreenId);
@@ -137,17 +143,17 @@ static EconomyManager::ICatalogItem WatchAdCatalogItem(const Playfab::CatalogIte
 }
 
 void EconomyManager::RefreshCatalog() {
-    mCatalogFetchCheck->SetState(ProgressState::InProgress);
+    Advance(mCatalogState, mCatalogFetchCheck, ProgressState::InProgress);
     auto fetched = [this](const Playfab::GetCatalogItems::Result& result) {
         iapCatalogItems.clear();
         for (const Playfab::CatalogItem& item : result.Catalog)
             if (item.ItemClass == "AD")
                 iapCatalogItems.push_back(WatchAdCatalogItem(item));
-        mCatalogFetchCheck->SetState(ProgressState::Completed);
+        Advance(mCatalogState, mCatalogFetchCheck, ProgressState::Completed);
     };
     auto failed = [this](const Playfab::Error& error) {
         LogWarning("GetCatalogItems failed. {}", error.Report());
-        mCatalogFetchCheck->SetState(ProgressState::Error);
+        Advance(mCatalogState, mCatalogFetchCheck, ProgressState::Error);
         auto retry = [this](int code) { RetryRefreshCatalog(code); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
         errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, retry);
@@ -168,7 +174,7 @@ void EconomyManager::RetryInit(int) {
         return PlayfabService::Instance().Authenticate(Authtypes::Silent);
     if (GetProgressState(this) == ProgressState::Error)
         LoadWalletData();
-    if (mStoreFetchCheck->_State != ProgressState::Completed)
+    if (mStoreState != ProgressState::Completed)
         LoadStore();
 }
 
@@ -182,9 +188,9 @@ void EconomyManager::RetryRefreshCatalog(int code) {
 void EconomyManager::OnPlayFabError() {
     if (!PlayfabService::Instance().IsLoggedIn())
         return;
-    if (mStoreFetchCheck->_State != ProgressState::Completed)
+    if (mStoreState != ProgressState::Completed)
         RetryInit(0);
-    else if (mCatalogFetchCheck->_State != ProgressState::Completed)
+    else if (mCatalogState != ProgressState::Completed)
         RefreshCatalog();
 }
 

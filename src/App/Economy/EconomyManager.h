@@ -87,8 +87,11 @@ private:
     void OnStoreFailed();
     void OnPlayFabError();
     void OfferRetryInit();
+    static void Advance(ProgressState& fetch, Ref<CheckProgressState> step, ProgressState state);
 
     WalletRecord wallet;
+    // How far the two fetches are. Their steps show it too, but may end with the boot scene.
+    ProgressState mStoreState = ProgressState::NoStarted, mCatalogState = ProgressState::NoStarted;
 };
 
 } // namespace Quarrow::App

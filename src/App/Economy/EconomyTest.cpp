@@ -198,6 +198,8 @@ TEST_F(EconomyTest, TheSampleTellsWhatTheAppPays) {
 
 TEST_F(EconomyTest, TheStoreOpensOnlyWithItsItemsAndFetchesThemOnce) {
     File("shop.json", R"({"template": "ui/screen.json", "name": "Shop", "UIScreen": {}})");
+    for (Ref<CheckProgressState> step : {Economy()->mStoreFetchCheck, Economy()->mCatalogFetchCheck})
+        step->Owner()->Destroy(); // as it may end with the boot scene
     Economy()->_StoreScreenId = 77;
     UISystem::Instance()->RegisterScreenMappings({{._ScreenId = 77, ._TemplateReference = "shop.json"}});
     Economy()->storeItems.clear();

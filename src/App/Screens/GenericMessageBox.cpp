@@ -16,8 +16,8 @@ void GenericMessageBox::Created() {
 void GenericMessageBox::Show(Notice notice) {
     mNotice = std::move(notice);
     mBackKeyResult = mNotice.enableBackButton ? UISystem::IDOK : 0;
-    titleTextUI->_Text = mNotice.title;
-    messageTextUI->_Text = mNotice.message;
+    SetText(titleTextUI, mNotice.title);
+    SetText(messageTextUI, mNotice.message);
     SetShown(buttonOkYes, true);
     SetShown(buttonNoCancel, mNotice.type != UISystem::MB_OK);
     SetShown(buttonClose, false);

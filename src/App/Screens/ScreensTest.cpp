@@ -144,7 +144,8 @@ TEST_F(ScreensTest, BoxesWaitTheirTurnAndAnswerWithSceneInputOff) {
 }
 
 TEST_F(ScreensTest, ABoxNeedsNoMoreThanItsOKButtonWhichEachShowingSwitchesOn) {
-    Scene(R"({ "template": "ui/message_box.json", "GenericMessageBox": { "buttonNoCancel": null },
+    Scene(R"({ "template": "ui/message_box.json",
+               "GenericMessageBox": { "buttonNoCancel": null, "titleTextUI": null, "messageTextUI": null },
                "change": { "Popup/Body/Buttons/OK": { "active": false } } })");
     Ref<GenericMessageBox> box = At<GenericMessageBox>("MessageBox");
     box->buttonOkYes->Owner()->Child("Text")->Destroy(); // there are templates whose buttons have icons

@@ -164,6 +164,13 @@ TEST_F(ScreensTest, ABoxWhoseFileNamesNoPlaceLiesOverTheLoadingScreen) {
     }
 }
 
+TEST_F(EngineTest, ABoxMayBeAHiddenPanelOfTheBootScene) {
+    Scene(R"({"name": "Boot", "children": [{"name": "Screens", "UISystem": {"GenericModalDialogBox": "Boot/Box"}},
+        {"name": "Box", "active": false, "Canvas": {}, "Button": {}, "GenericMessageBox": {"buttonOkYes": "."}}]})");
+    Scene("{}");
+    EXPECT_TRUE(UISystem::Instance()->ShowModalMessageBox("Title", "Text", UISystem::MB_OK, "OK", "", {}, 0)->IsActive());
+}
+
 TEST_F(ScreensTest, ABoxClosesItselfWhateverItsCallbackDoes) {
     const std::pair<std::function<void(int)>, std::string> cases[] = {
         {[&](int) { ui->ShowScreen(1); }, "1@51"},

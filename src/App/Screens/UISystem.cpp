@@ -17,6 +17,8 @@ static constexpr int cBoxOrder = 100;
 void UISystem::InstanceCreated() {
     RegisterScreenMappings(_GlobalMapping);
     World::Current().SceneUnloaded.Listen(this, &UISystem::OnSceneChange);
+    for (const Ref<Object>& look : GenericModalDialogBox)
+        look->KeepAcrossScenes(); // it may be a hidden panel of the boot scene
 }
 
 // The screens have died with their scene, all but persistent boxes.

@@ -36,8 +36,7 @@ void LoadingScreen::Show(LoadingType inType, bool showBlackBG) {
         UpdateProgress(cBegun);
     blackOverlayBG->SetActive(showBlackBG);
     ShowBar(!showBlackBG);
-    mainPanel->SetActive(inType == LoadingType::Main);
-    subScenePanel->SetActive(inType == LoadingType::Subscene);
+    ShowOnly({mainPanel, subScenePanel}, inType == LoadingType::Main ? mainPanel : subScenePanel); // they may be the same
     Owner()->SetActive(true);
 }
 

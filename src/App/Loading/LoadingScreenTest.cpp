@@ -50,6 +50,9 @@ TEST_F(LoadingScreenTest, ShowsWhatIsAskedForInTheLookOfTheGame) {
     screen->UpdateProgress(0.4f);
     EXPECT_EQ(screen->mProgressSlider_TQ->_Value, 0.4f);
     EXPECT_EQ(Seen(screen->mainPanel), "KH2 ");
+    screen->subScenePanel = screen->mainPanel;
+    screen->Show();
+    EXPECT_TRUE(screen->mainPanel->IsActive());
     screen->Hide();
     EXPECT_EQ(Seen(screen->Owner()), "");
 }

@@ -1,5 +1,6 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Base/GameMessageKeys.h"
+#include "App/Consent/UserConsentSettingsSupport.h"
 #include "App/Economy/AdsManager.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Screens/UISystem.h"
@@ -44,7 +45,11 @@ TEST_F(ConsentTest, AcceptingAtOnceDeclinesNothing) {
 
 TEST_F(ConsentTest, TheRefusalOfAnalyticsIsTheLastEventThatLeaves) {
     Open();
-    play.RunText("tap Question/Choose Analytics/Switch Save\nback\nexpect Warning active\nsettle\ntap Warning/Body/Back Save");
+    Ref<UserConsentSettingsSupport> choices = At<UserConsentSettingsSupport>("Choices");
+    choices->warningBlackOverlay = choices->mainBlackOverlay;
+    play.RunText("tap Question/Choose Analytics/Switch Save\nback\nexpect Warning active\nsettle\ntap Warning/Body/Back");
+    EXPECT_TRUE(choices->mainBlackOverlay->IsActive());
+    play.RunText("settle\ntap Save");
     EXPECT_EQ(Stored(), "-1 -1 -1");
     play.RunText("settle\ntap Warning/Body/Sure\nexpect UserConsent gone");
     EXPECT_EQ(Stored(), "0 1 1");

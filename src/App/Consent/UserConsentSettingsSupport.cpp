@@ -117,8 +117,7 @@ void UserConsentSettingsSupport::LogConsent(EventName event) const {
 // ---- What it shows ----
 
 void UserConsentSettingsSupport::ShowWarning(bool show) {
-    mainBlackOverlay->SetActive(!show);
-    warningBlackOverlay->SetActive(show);
+    ShowOnly({mainBlackOverlay, warningBlackOverlay}, show ? warningBlackOverlay : mainBlackOverlay); // they may be the same
     warningPopupRoot->SetActive(show);
 }
 

@@ -2,6 +2,7 @@
 #include "App/GameList/GlobalData.h"
 #include "App/Localization/LocalizationTable.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Screens/UISystem.h"
 #include "Chapter/Scene/ChapterTest.h"
 #include "Chapter/Scene/GameScene.h"
 #include "UI/Store/SettingsWalkthrough.h"
@@ -103,6 +104,15 @@ TEST_F(StoreTest, ThePopupCountsAgainstThePriceAskedAndOnlyVideosAsRewards) {
     Economy()->SaveWallet();
     WatchVideo("Missing/Body/Watch");
     play.RunText("expect Reward/Body/Count _Text \" X 2\"\ntap Reward/Close\nsettle\nexpect Bar/Stars/Count _Text 5");
+}
+
+TEST_F(StoreTest, ThePopupMayHaveOneButtonForAllVideos) {
+    File("popup.json", R"({"template": "store/spend_stars.json",
+        "UIConsumeStarsPopup": {"CollectRewardPopupWatchVideoButton": "Missing/Body/Watch"}})");
+    UISystem::Instance()->UpdateTemplateReference({{._ScreenId = 1005, ._TemplateReference = "popup.json"}});
+    Economy()->ShowNotEnoughStars(1005, EconomyManager::ConsumeStarOriginPoint::GameHint, 2);
+    WatchVideo("Missing/Body/Watch");
+    EXPECT_EQ(AnswerBox(), "");
 }
 
 TEST_F(StoreTest, AWalkthroughThatIsMissingOrFailsCostsNothing) {

@@ -53,11 +53,13 @@ void InventoryUI::ShowStrip() {
 // The list ends after the first free slot, so that it never scrolls to where there is nothing to see.
 void InventoryUI::ArrangeSlots(int occupied) {
     mOccupied = occupied;
+    int rows = std::min(std::max(cRows, occupied + 1), static_cast<int>(_ItemSlots.size()));
     std::ranges::sort(_ItemSlots, {}, [](const ItemSlotUI& entry) { return entry.image()->SlotIndex; });
     for (int index = 0; const ItemSlotUI& entry : _ItemSlots) {
-        entry._transform->Owner()->SetActive(index < cRows || index <= occupied);
+        entry._transform->Owner()->SetActive(index < rows);
         entry._transform->Owner()->SetSiblingIndex(index++);
     }
+    contentParent->SetSize({contentParent->Size().x, itemHeight * rows});
     if (Ref<LayoutGroup> layout = contentParent->Get<LayoutGroup>(); layout && layout->IsActive())
         layout->Arrange();
     ScrollTo(contentParent->AnchoredPosition().y);

@@ -235,6 +235,12 @@ TEST_F(InventoryTest, ASelectedSlotGrowsOverItsNeighbours) {
     play.RunText(tapBeside);
 }
 
+TEST_F(InventoryTest, AChapterWithoutItemsHasNoStrip) {
+    Bag()->inventoryData = nullptr;
+    Bag()->Initialize(nullptr, Bag()->pUI());
+    play.RunStep("expect Strip inactive"); // its file may show it
+}
+
 TEST_F(InventoryTest, TheStripLeavesForABoardButTakesItsReward) {
     Post(key_MiniGame_Loading, std::string("Any"));
     play.RunStep("expect Strip inactive");

@@ -42,7 +42,7 @@ PLAY_CONDITION("hand", "away | on OBJECT") {
 
 // Waits until the hand points at this object, checks that the bubble is beside it, and taps there.
 PLAY_STEP("follow", "OBJECT") {
-    play.RunStep("until hand on " + words.at(0) + " within 25");
+    play.RunStep("until hand on \"" + words.at(0) + "\" within 25");
     CheckBubble();
     play.Tap(fmt::format("{},{}px", Tip().x, Tip().y));
     play.Frame();

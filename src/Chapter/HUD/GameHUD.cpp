@@ -81,10 +81,8 @@ void GameHUD::PlayBackbuttonClickAudio() {
 void GameHUD::PlayUIButtonAudio() { PlaySoundIfSet(_UIButtonAudio); }
 
 void GameHUD::SetCharacterImage(Ref<Sprite> sprite) {
-    if (!_CharacterImage)
-        return;
-    _CharacterImage->_Sprite = sprite;
-    _CharacterImage->SetEnabled(sprite); // without one it would be a white box
+    SetPicture(_CharacterImage, sprite);
+    SetShown(_CharacterImage, sprite); // without one it would be a white box
 }
 
 void GameHUD::HandleBackButtonMsg(bool hide) { backButton->Owner()->SetActive(!hide); }

@@ -6,7 +6,7 @@ namespace Flow {
 using namespace Engine;
 
 // Lets the player choose. Its buttons, each with a label in it, show the choices in their order.
-class MenuDialog : public Component {
+class MenuDialog : public LiveInput {
 public:
     std::vector<Ref<Button>> FIELD(buttons);
 

@@ -25,7 +25,7 @@ struct SayOptions {
 
 // Writes what characters say, letter by letter. A tap shows the rest of the line at once, the next one ends it. Its object
 // is what is tapped, so give it a rectangle as large as the screen.
-class SayDialog : public Component, public PointerClickHandler {
+class SayDialog : public LiveInput, public PointerClickHandler {
 public:
     Ref<Label> FIELD(nameText);
     Ref<Label> FIELD(storyText);

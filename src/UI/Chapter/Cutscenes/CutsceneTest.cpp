@@ -13,6 +13,7 @@ struct CutsceneTest : StageTest {
 TEST_F(CutsceneTest, CardsComeOneForEachTapAndPagesTurnByThemselves) {
     Enter("DQ/0");
     Run("Intro");
+    GameScene::Instance()->SetUserInput(false); // it takes taps all the same
     play.RunText(R"(wait 0.9
         expect First inactive
         wait 0.3

@@ -105,16 +105,17 @@ void TutorialHandler::Disabled() {
 void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = mIsCompletionLogged = IsSet(mRules.completionBool); }
 
 void TutorialHandler::Initialize() {
-    int endUntold = UserGameData::GetInt(cEndUntold, -1);
-    if (endUntold == 1)
+    if (UserGameData::GetInt(cEndUntold) == 1)
         OnTutorialComplete();
-    isTutorialCompleted |= endUntold == 0; // the story may not remember it
-    if (isTutorialCompleted)
+    if (IsOver())
         return FreeScene();
     AddHintButtonListener(); // the HUD may have come long after the scene
     SetStateForAllIO(false);
     SetAllInventorySlotsClickState(false);
 }
+
+// The story may not remember it, or not have told it at this visit.
+bool TutorialHandler::IsOver() { return isTutorialCompleted |= UserGameData::GetInt(cEndUntold, -1) >= 0; }
 
 // What the player does before he has agreed to the tutorial is no part of it.
 bool TutorialHandler::IsUnderWay() const { return !isTutorialCompleted && GameScene::Instance()->_TutorialMode; }
@@ -136,7 +137,7 @@ void TutorialHandler::AddHintButtonListener() {
 // ---- The decision, and the end ----
 
 void TutorialHandler::ShowTutorialsPopup() {
-    if (isTutorialCompleted)
+    if (IsOver())
         return;
     SetConfirmTutorialTexts();
     tutorialSelectPopup->SetActive(true);
@@ -289,7 +290,7 @@ void TutorialHandler::SetPuzzleButtons(bool helps, bool store) {
 // ---- Steps ----
 
 void TutorialHandler::ShowNextTutorialPointAfterDelay(float delay) {
-    if (isTutorialCompleted)
+    if (IsOver())
         return;
     GameScene::Instance()->_TutorialMode = true; // now, because a resumed story may open the guided puzzle before the step begins
     mNextStep.Stop();

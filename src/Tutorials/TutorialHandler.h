@@ -166,6 +166,7 @@ private:
     void WaitFor(Ref<Button> button, const TutorialMessage& message);
     static void LogTutorialStatusEvent(EventName status);
 
+    bool IsOver();
     bool IsUnderWay() const;
     void OnInventoryItemSelected(int index);
     Routine BeginStep(float delay);

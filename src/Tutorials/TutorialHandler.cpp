@@ -375,7 +375,8 @@ void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, Tutor
 
 void TutorialHandler::ShowGameHintTutorial(const TutorialMessage& message) { LeadTo(GameHUD::Instance()->hintButton, message); }
 
-// The hint that the player has tapped points at the object. When it is over, or if he can't pay for it, the hand does.
+// The hint that the player has tapped points at the object, which has to be there by then. When the hint is over, or if he can't
+// pay for it, the hand does.
 void TutorialHandler::LetTheHintLead(TutorialIO object) {
     UpdateInteractiveObjectState(object, true);
     PointAt(object < std::ssize(_InteractiveObjects) ? _InteractiveObjects[object] : nullptr, {});

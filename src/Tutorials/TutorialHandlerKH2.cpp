@@ -87,9 +87,10 @@ void TutorialHandlerKH2::OnGameplayHintButtonClicked() {
         ShowNeededScreen(this, store->Value);
     } else if (state == ToHint) {
         GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
+        LetTheHintLead(Obj0);
         MoveOnFrom(ToHint);
     } else if (state == ToPoster && !std::exchange(m_IsGameplayHintShown, true))
-        LetTheHintLead(Obj1); // at once, because the hint only points at what is there
+        LetTheHintLead(Obj1);
 }
 
 // ---- The stage door ----

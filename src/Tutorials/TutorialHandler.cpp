@@ -342,13 +342,14 @@ void TutorialHandler::Lead(const std::string& location, std::optional<TutorialIO
     }
     PointAt(named->marker, message);
     mSheet = named->sheet;
-    mIsInView = true;
+    if (mTarget && mPlace->Get<ScenePopUp>() && !mTarget->IsBelow(mPlace->Owner()))
+        mPlace = GameScene::Instance()->CurrentActiveGameView; // the close-up covers it
 }
 
 void TutorialHandler::LeadInCloseUp(const std::string& location, std::optional<TutorialIO> object,
                                     const TutorialMessage& message) {
     Lead(location, object, message);
-    mIsInView = false;
+    mPlace = Place();
 }
 
 void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message) {
@@ -499,7 +500,7 @@ void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message
     mPlace = Place();
     mSheet = nullptr;
     mUse = nullptr;
-    mIsInView = mIsTurnedOver = false;
+    mIsTurnedOver = false;
     tutorialPointerRoot->SetParent(pointerParent);
     tutorialPointerRoot->SetSiblingIndex(pointerParent->ChildCount() - 1);
     UseStoreLook(false);
@@ -525,12 +526,9 @@ void TutorialHandler::GoOnIfOutdated() {
     Ref<Component> place = Place();
     if (place != mPlace && place != GameScene::Instance()->CurrentActiveGameView)
         return; // something lies over the hand's place
-    bool holdsItem = mUse && Inventory::Instance()->CheckIfMultiPartHasItem(mUse->item);
     if (mUse && (mUse->dropZone ? WasUsed(*mUse->dropZone) : Inventory::Instance()->WasConsumed(mUse->item)))
         GoOnAfter(mUse->pause);
-    else if (holdsItem && mPlace->Owner()->IsBelow(place->Owner()))
-        mPlace = place; // he has only closed the close-up where he took the item in hand
-    else if (mUse || place != mPlace)
+    else if (place != mPlace || (mUse && !Inventory::Instance()->CheckIfMultiPartHasItem(mUse->item)))
         GoOnAfter(0);
 }
 
@@ -543,9 +541,7 @@ bool TutorialHandler::IsTargetInReach() const {
         // A video, a box or a cutscene may cover it.
         Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(mTarget->ToWorld(MiddleOf(mTarget))));
         bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget);
-        // The player may have taken the item in hand while a close-up was open, or may still read one.
-        bool isBehind = mIsInView && mPlace->Get<ScenePopUp>() && !mTarget->IsBelow(mPlace->Owner());
-        if (isCovered || isBehind || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
+        if (isCovered || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
             return false;
     }
     bool leadsElsewhere = mNextStep.IsRunning() || GameHUD::Instance()->_HintUIRef->_PointerObject->IsActive();

@@ -191,7 +191,6 @@ private:
     Ref<Object> mTarget;   // null if there is only something to say, or nothing
     Ref<SpriteRenderer> mSheet;
     const TutorialRules::ItemUse* mUse = nullptr; // set while it shows where to use the selected item
-    bool mIsInView = false;                       // an open close-up covers it, unless it lies in there
     bool mIsTurnedOver = false;                   // at the screen's lower edge. A hand that moves there doesn't turn back at once
 };
 

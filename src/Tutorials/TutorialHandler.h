@@ -1,15 +1,12 @@
 #pragma once
 #include "App/Base/Singleton.h"
-#include "Tutorials/TutorialMessageHandler.h"
+#include "Tutorials/TutorialHand.h"
+#include "Tutorials/TutorialLocks.h"
 
 namespace Flow {
 class Block;
 class Flowchart;
 } // namespace Flow
-
-namespace Quarrow::App {
-enum class EventName;
-}
 
 namespace Quarrow::Common {
 class ItemDropZone;
@@ -33,8 +30,6 @@ struct TutorialRules {
     TutorialTextItems puzzleHintText = TutorialTextItems::Tap_PuzzleHint;
     AnchorPreset skipAnchor = AnchorPreset::UpperLeft;
     bool puzzleStoreStaysLive = false;
-    bool speaksInStore = false;
-    bool changesLookInStore = true;
     bool decliningCompletes = false; // analytics count a declined tutorial as completed
 };
 
@@ -42,9 +37,10 @@ struct TutorialRules {
 // thing and puts the hand on it. The step is never stored but derived from the scene, so a chapter goes on where it was left.
 // Inside the guided puzzle the puzzle says where the hand goes, and inside the store the store. See docs/tutorials.md.
 //
-// One step is planned at a time, and it begins when the player can take it. The hand knows its place: it is hidden while
-// something lies over it, and when the player has left it, the next step begins.
-class TutorialHandler : public SceneSingleton<TutorialHandler> {
+// One step is planned at a time, and it begins when the player can take it. When he has left the hand's place, so does the next.
+//
+// It is the hand as well, because a scene's file sets the fields of both in one component.
+class TutorialHandler : public SceneSingleton<TutorialHandler, TutorialHand> {
 public:
     struct PointerLocation {
         std::string FIELD(location_name);
@@ -57,11 +53,6 @@ public:
     Ref<Button> REQUIRED(noButton);
     Ref<Label> REQUIRED(messageText);
     LocaleString FIELD(loc_messageText);
-    Ref<Object> REQUIRED(pointerParent);       // the hand is put there whenever it is shown
-    Ref<Object> REQUIRED(tutorialPointerRoot); // the hand. Its place is the tip, and the bubble keeps clear of it
-    Ref<Object> FIELD(handPointerGO);          // the hand in the scene. Without a handPointerImage, also the hand in the store
-    Ref<Image> FIELD(handPointerImage);        // the hand in the store, at its picture's own size
-    Ref<TutorialMessageHandler> REQUIRED(tutorialMessageHandler);
     Ref<Flow::Flowchart> FIELD(flowchart); // the chapter's, unless given
     Ref<Flow::Block> FIELD(executeBlockTutorialComplete);
     Ref<Flow::Block> FIELD(executeBlockTutorialDecisionMadeYes);
@@ -80,8 +71,7 @@ public:
     void SetTutorialState() { ShowNextTutorialPointAfterDelay(0); }
     void ShowNextTutorialPointAfterDelay(float delay); // replaces the planned step
     void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
-    void PlayHandPointerAnim(bool play);
-    void DisableHudButtonState() { UpdateHudButtonState(false); }
+    void DisableHudButtonState() { mLocks.SetHudButtons(false); }
     void OnTutorialComplete();
     void ForceCompleteTutorial();
     void ResetOnComplete(float delay);
@@ -90,12 +80,12 @@ public:
     void OnYesButtonClick();
     void OnNoButtonClick();
     void OnPuzzleHintButtonClick();
-    void OnGameStoreButtonClick() { SetPuzzleButtons(true, true); } // the puzzle bar's plus
-    virtual void OnStoreButtonClick() {}                            // the scene's plus
+    void OnGameStoreButtonClick() { mLocks.SetPuzzleButtons(true, true); } // the puzzle bar's plus
+    virtual void OnStoreButtonClick() {}                                   // the scene's plus
     virtual void OnGameHintButtonClick() {}
 
     // ---- What the guided puzzle calls, while GameScene::_TutorialMode is on ----
-    void DisableButtonsForPuzzle();
+    void DisableButtonsForPuzzle() { mLocks.SetPuzzleButtons(false, mRules.puzzleStoreStaysLive); }
     void DisablePuzzleButtonInteraction();
     void ShowStoreTutorial(bool ForPuzzle = true); // posts key_IsTutorialTimerRunning with false, as ShowPuzleHintTutorial does
     void ShowPuzleHintTutorial();
@@ -103,21 +93,15 @@ public:
     // Points at the location with this name. If the name is empty, it points at t and shows the text.
     void ShowPointerObject(const std::string& targetname, Ref<Object> t, TutorialTextItems messageEnum, AnchorPreset anchor,
                            bool isWider);
-    void RemoveTutorialMessage() { tutorialMessageHandler->DisableMessage(true); }
-    void RemoveTutorialMarker() { PlayHandPointerAnim(false); }
-    void HideTutorialMarker() { RemoveTutorialMarker(); }
-    void RemoveHintsTutorialPopup(); // hand and bubble
-
-    Ref<Object> Target() const; // what the hand points at; null while the hand is hidden
 
 protected:
     using enum AnchorPreset;
     using enum TutorialTextItems;
-    static constexpr bool cWider = true, cMirrored = true;
+    static constexpr bool cWider = true, cMirrored = true, cInCloseUp = true;
 
     // ---- A game's own ----
-    virtual void ShowStep() {} // frees what the player needs now. What earlier steps have freed stays free
-    virtual void FreeScene();  // frees all that is locked, except for the HUD's buttons
+    virtual void ShowStep() {}                       // frees what the player needs now. What earlier steps have freed stays free
+    virtual void FreeScene() { mLocks.FreeScene(); } // the HUD's buttons stay locked
     virtual void OnObjectClicked(const std::string&) {}
 
     // ---- What steps ask ----
@@ -129,9 +113,9 @@ protected:
     static bool IsCloseUpOpen();
 
     // ---- What steps do ----
-    void Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message = {});
     // The place may be in the open close-up without being below it in the scene tree.
-    void LeadInCloseUp(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message);
+    void Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message = {},
+              bool isInCloseUp = false);
     void LeadTo(Ref<Button> button, const TutorialMessage& message = {});
     void PointToInventoryItem(const std::string& itemId, const TutorialMessage& message);
     void ShowGameHintTutorial(const TutorialMessage& message);
@@ -143,7 +127,8 @@ protected:
 
     void Enabled() override;
 
-    bool isTutorialCompleted = false; // also true if the tutorial was declined
+    bool IsOver() const;              // or declined, also at an earlier visit
+    bool isTutorialCompleted = false; // at this visit, or by the story's account
     SHOWN(isTutorialCompleted);
 
 private:
@@ -152,46 +137,24 @@ private:
     void Disabled() override;
     void LateFrame() override;
 
-    void SetConfirmTutorialTexts() { messageText->_Text = loc_messageText.GetLocalized(); }
-    void OnTutorialDecisionMadeYes();
-    void OnTutorialDecisionMadeNo();
     void Release();
-    void Switch(Ref<Object> object, bool state);
     void Finish();
     void LogCompletion();
-    static void UpdateHudButtonState(bool enable);
-    static void SetAllInventorySlotsClickState(bool state);
-    static void SetInventoryItemClickState(int index, bool state);
-    static void SetPuzzleButtons(bool helps, bool store);
     void WaitFor(Ref<Button> button, const TutorialMessage& message);
-    static void LogTutorialStatusEvent(EventName status);
 
-    bool IsOver();
     bool IsUnderWay() const;
     void OnInventoryItemSelected(int index);
     Routine BeginStep(float delay);
-    void FreeHudIfAstray() const;
-    static Ref<Component> Place(); // what the player has in front of him: a screen, a puzzle, a close-up or a view
-    void PointAt(Ref<Object> target, const TutorialMessage& message);
+    void PointAt(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet = {});
     void GoOnIfOutdated();
-    bool IsTargetInReach() const;
-    void ShowStoreTutorialPointer(Ref<Object> target);
-    void RemoveStoreTutorialPointer();
+    void LeadOutOfStore();
     void PointInStore(Ref<Object> target, TutorialTextItems text);
-    void UseStoreLook(bool inStore);
 
     TutorialRules mRules;
-    std::vector<Ref<Object>> mInteractiveObjectStates; // the objects that the tutorial has switched off
+    TutorialLocks mLocks;
     RoutineTicket mNextStep, mEnd, mResetRoutine;
+    const TutorialRules::ItemUse* mUse = nullptr; // set while the hand shows where to use the selected item
     bool mIsCompletionLogged = false;
-
-    // What the hand shows
-    bool mIsShown = false;
-    Ref<Component> mPlace; // where it has appeared
-    Ref<Object> mTarget;   // null if there is only something to say, or nothing
-    Ref<SpriteRenderer> mSheet;
-    const TutorialRules::ItemUse* mUse = nullptr; // set while it shows where to use the selected item
-    bool mIsTurnedOver = false;                   // at the screen's lower edge. A hand that moves there doesn't turn back at once
 };
 
 } // namespace Tutorials

@@ -33,7 +33,7 @@ private:
         if (!WasCollected("lockpicker") && !IsCloseUpOpen())
             Lead("LockpickPopupTrigger", Obj0, {Tap_CarDoor, LowerCenter, cWider});
         else if (!WasCollected("lockpicker"))
-            LeadInCloseUp("LockpickInvTrigger", Obj1, {Tap_Lockpicker, LowerRight, cWider});
+            Lead("LockpickInvTrigger", Obj1, {Tap_Lockpicker, LowerRight, cWider}, cInCloseUp);
         else if (!IsSet("HasMovedToNextView")) {
             GameScene::Instance()->ClosePopup(); // the room may leave it open, over the way on
             Lead("MoveToView02_Trigger", Obj3, {Tap_MoveToNextView, LowerCenter, cWider, cMirrored});
@@ -45,7 +45,7 @@ private:
         if (!WasUsed(0))
             PointToInventoryItem("lockpicker", {Select_Lockpicker_Inv, MiddleRight, cWider});
         else if (!IsSet("HasClueShown") && IsCloseUpOpen())
-            LeadInCloseUp("CluePopupTrigger", {}, {Tap_CluePopup, MiddleLeft, cWider, cMirrored});
+            Lead("CluePopupTrigger", {}, {Tap_CluePopup, MiddleLeft, cWider, cMirrored}, cInCloseUp);
         else if (!IsSet("HasClueShown") && !IsSet("HasStoreShown"))
             ShowStoreTutorial(false);
         else if (!IsSet("HasClueShown"))

@@ -13,7 +13,6 @@ public:
                        {"stick_with_fire", "PuzzleTrigger", Obj5}},
               .puzzleHintText = Tap_HintButton,
               .puzzleStoreStaysLive = true,
-              .changesLookInStore = false,
           }) {}
 
 private:

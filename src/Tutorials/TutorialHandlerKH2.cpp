@@ -21,8 +21,7 @@ public:
 };
 COMPONENT(TutorialMessageHandlerKH2)
 
-TutorialHandlerKH2::TutorialHandlerKH2()
-    : TutorialHandler({.skipAnchor = MiddleLeft, .speaksInStore = true, .decliningCompletes = true}) {}
+TutorialHandlerKH2::TutorialHandlerKH2() : TutorialHandler({.skipAnchor = MiddleLeft, .decliningCompletes = true}) {}
 
 int TutorialHandlerKH2::State() { return GameScene::Instance()->GetState_MultiStateObject("Tutorial_MultiStateObject"); }
 
@@ -35,7 +34,7 @@ void TutorialHandlerKH2::Enabled() {
 void TutorialHandlerKH2::Initialize() {
     isTutorialCompleted |= State() > ToExit;
     TutorialHandler::Initialize();
-    GameScene::Instance()->_TutorialMode = !isTutorialCompleted;
+    GameScene::Instance()->_TutorialMode = !IsOver();
 }
 
 void TutorialHandlerKH2::ShowStep() {
@@ -66,7 +65,7 @@ void TutorialHandlerKH2::ShowStep() {
 }
 
 void TutorialHandlerKH2::MoveOnFrom(Step step) {
-    if (isTutorialCompleted || State() != step)
+    if (IsOver() || State() != step)
         return;
     RunBlock(executeBlockUpdateTutorialMultiState);
     SetTutorialState();
@@ -112,7 +111,7 @@ void TutorialHandlerKH2::PointToPuzzleBackButton() {
 }
 
 void TutorialHandlerKH2::OnPuzzleClosed() {
-    if (isTutorialCompleted || State() > ToPoster)
+    if (IsOver() || State() > ToPoster)
         return;
     UpdateInteractiveObjectState(Obj0, false);
     SetTutorialState();
@@ -124,7 +123,7 @@ void TutorialHandlerKH2::ShowPosterPopupTutorial() {
     if (State() != ToPoster)
         return;
     ShowParticle(false);
-    LeadInCloseUp("Poster", Obj0, {OnPosterOpens, LowerRight, cWider, cMirrored});
+    Lead("Poster", Obj0, {OnPosterOpens, LowerRight, cWider, cMirrored}, cInCloseUp);
 }
 
 void TutorialHandlerKH2::OnPosterPopupClosed() { MoveOnFrom(ToPoster); }

@@ -10,7 +10,6 @@ public:
         : TutorialHandler({
               .uses = {{"napkin", "napkin_itemdrop", Obj1, {}, {Use_Napkin_Inv, MiddleLeft, cWider}}},
               .skipAnchor = MiddleLeft,
-              .speaksInStore = true,
               .decliningCompletes = true,
           }) {}
 

@@ -37,13 +37,10 @@ void TutorialMessageHandler::SetData(const TutorialMessage& message) {
     if (!mFirstX)
         mFirstX = rectRef->Owner()->LocalPosition().x;
     mMessage = message;
-    mIsInStore = false;
     messageText->_Text = GetMessageText(message.text);
     DisableMessage(messageText->_Text.empty());
     rectRef->Owner()->SetLocalPosition(Place());
 }
-
-void TutorialMessageHandler::SetMessageHandlerPosForInStore() { mIsInStore = true; }
 
 Box TutorialMessageHandler::Area() const { return rectRef->Owner()->Parent()->Get<UIRect>()->LocalBox(); }
 
@@ -51,7 +48,7 @@ Vec2 TutorialMessageHandler::Place() const {
     if (auto own = places.find(mMessage.text); own != places.end() && own->second)
         return own->second->LocalPosition();
     Vec2 place = RectTransformPresetApplyUtils::PositionRelativeToParent(*rectRef, Area(), mMessage.anchor, mMessage.isWider);
-    if (mIsInStore)
+    if (mMessage.isInStore)
         return {*mFirstX + cInStoreShift, place.y};
     if (mMessage.switchPos) { // its edges change sides, so the pivot lies on the other side of its middle
         float anchor = rectRef->Owner()->LocalPosition().x - rectRef->AnchoredPosition().x;

@@ -36,6 +36,7 @@ struct TutorialMessage {
     AnchorPreset anchor = AnchorPreset::MiddleCenter;
     bool isWider = false;   // its margin
     bool switchPos = false; // mirrored from left to right
+    bool isInStore = false; // which has a look of its own for the hand, and a place for the bubble
 };
 
 namespace RectTransformPresetApplyUtils {
@@ -55,15 +56,14 @@ public:
     void DisableMessage(bool hidden);
     void SetSeen(bool seen); // hides it for a while, unless it is disabled
     std::string GetMessageText(TutorialTextItems item) const;
-    void SetMessageHandlerPosForInStore(); // until the next message
-    void KeepClearOf(Box box);             // the box is in the world's units
+    void KeepClearOf(Box box); // the box is in the world's units
 
 private:
     Box Area() const;
     Vec2 Place() const;
 
     TutorialMessage mMessage;
-    bool mIsDisabled = true, mIsInStore = false;
+    bool mIsDisabled = true;
     std::optional<float> mFirstX; // where the scene has put it
     TutorialTextItems Says() const { return mMessage.text; }
     SHOWN(Says);

@@ -1,0 +1,160 @@
+#include "Tutorials/TutorialHand.h"
+
+#include "App/Screens/UISystem.h"
+#include "Chapter/HUD/GameHUD.h"
+#include "Chapter/HUD/Hints/HintUI.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Scene/ScenePopUp.h"
+#include "Chapter/Views/GameView.h"
+#include "Chapter/Views/MiniGameView.h"
+#include "Flow/EventDispatcher.h"
+
+namespace Tutorials {
+
+static constexpr float cPixelsPerUnit = 100;
+static constexpr float cFingerRoom = 0.6f; // units around the tip
+
+// The middle of a button, whose pivot may lie in a corner, and otherwise the object's place.
+static Vec2 PointOf(const Object* target) {
+    Ref<UIRect> rect = target->Get<Button>() ? target->Get<UIRect>() : nullptr;
+    return rect ? rect->WorldBounds().Centre() : target->Position();
+}
+
+static bool IsOnScreen(const Object* target) { return Camera::Of(target)->SeenWorld().Contains(PointOf(target)); }
+
+// ---- What it shows ----
+
+void TutorialHand::Created() {
+    BringToFront(pointerParent);
+    BringToFront(tutorialMessageHandler->Owner());
+    LetTapsThrough(tutorialPointerRoot);
+    LetTapsThrough(tutorialMessageHandler->rectRef->Owner());
+    RemoveHintsTutorialPopup(); // a file may show them
+}
+
+void TutorialHand::BringToFront(Ref<Object> part) {
+    Ref<Canvas> canvas = part->GetAbove<Canvas>();
+    if (!canvas)
+        canvas = part->GetBelow<Canvas>(true);
+    canvas->_SortingLayer = "uilayer";
+    canvas->_Order = 80;
+}
+
+void TutorialHand::Show(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet) {
+    mTarget = target;
+    mSheet = sheet;
+    mPlace = Place();
+    mIsTurnedOver = false;
+    tutorialPointerRoot->SetParent(pointerParent);
+    tutorialPointerRoot->SetSiblingIndex(pointerParent->ChildCount() - 1);
+    UseStoreLook(message.isInStore);
+    PlayHandPointerAnim(true);
+    tutorialMessageHandler->SetData(message);
+}
+
+// It appears at the end of the frame, in its place.
+void TutorialHand::PlayHandPointerAnim(bool play) {
+    mIsShown = play;
+    tutorialPointerRoot->SetActive(false);
+}
+
+void TutorialHand::RemoveHintsTutorialPopup() {
+    RemoveTutorialMarker();
+    RemoveTutorialMessage();
+}
+
+void TutorialHand::UseStoreLook(bool inStore) {
+    if (!handPointerImage)
+        return;
+    SetShown(handPointerImage, inStore && handPointerGO);
+    bool holdsBoth =
+        handPointerGO && handPointerImage->Owner() != handPointerGO && handPointerImage->Owner()->IsBelow(handPointerGO);
+    if (holdsBoth)
+        SetDrawn(handPointerGO->Get<Drawable>(), !inStore);
+    else if (handPointerGO)
+        handPointerGO->SetActive(!inStore);
+    if (inStore && handPointerImage->_Sprite)
+        handPointerImage->Get<UIRect>()->SetSize(handPointerImage->_Sprite->Size() * cPixelsPerUnit);
+}
+
+// ---- Whether it is seen ----
+
+Ref<Component> TutorialHand::Place() {
+    Ref<GameScene> scene = GameScene::Instance();
+    if (const auto& screens = UISystem::Instance()->GetActiveScreens(); !screens.empty())
+        return screens.back();
+    if (MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Idle)
+        return MiniGameHandler::Instance()->Board();
+    if (Ref<ScenePopUp> closeUp = scene->GetOpenPopupName().empty() ? nullptr : scene->GetScenePopUp())
+        return closeUp;
+    return scene->CurrentActiveGameView;
+}
+
+bool TutorialHand::IsViewLive() {
+    Ref<Component> place = Place();
+    return (place.As<GameView>() || place.As<ScenePopUp>()) && !Pointer::Current().IsSceneBlocked() &&
+           !Flow::EventDispatcher::Current().pIsIgnored();
+}
+
+bool TutorialHand::IsAstray() const { return !mTarget || !IsOnScreen(mTarget); }
+
+bool TutorialHand::IsTargetInReach(bool isOutdated) const {
+    if (mPlace != Place())
+        return false;
+    if (mTarget) {
+        Ref<Button> button = mTarget->Get<Button>();
+        // A video, a box or a cutscene may cover it.
+        Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(PointOf(mTarget)));
+        bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget);
+        if (isCovered || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
+            return false;
+    }
+    if (mPlace.As<UIScreen>())
+        return true;
+    if (mPlace.As<MiniGameView>())
+        return !Pointer::Current().IsSceneBlocked();
+    return IsViewLive() && !isOutdated && !GameHUD::Instance()->_HintUIRef->_PointerObject->IsActive();
+}
+
+Ref<Object> TutorialHand::Target() const { return tutorialPointerRoot->IsActive() ? mTarget : nullptr; }
+
+// ---- Where it is ----
+
+// The point on the canvases that lies over this one of the object.
+static Vec2 OnCanvas(const Object* object, Vec2 world) {
+    return Camera::UI()->ScreenToWorld(Camera::Of(object)->WorldToScreen(world));
+}
+
+// Its particles may fly far.
+static Box BoxOfPictures(const Object& hand) {
+    Box box{hand.Position(), hand.Position()};
+    for (const Ref<SpriteRenderer>& picture : hand.GetAllBelow<SpriteRenderer>())
+        box = box.Around(picture->WorldBounds().min).Around(picture->WorldBounds().max);
+    return box;
+}
+
+// The hand follows its target instead of being its child, so that it isn't destroyed with a store or a slot.
+void TutorialHand::Update(bool isOutdated) {
+    bool isSeen = mIsShown && IsTargetInReach(isOutdated);
+    tutorialPointerRoot->SetActive(isSeen && mTarget);
+    tutorialMessageHandler->SetSeen(isSeen);
+    if (!tutorialPointerRoot->IsActive())
+        return;
+    Vec2 place = OnCanvas(mTarget, PointOf(mTarget));
+    Box screen = Camera::UI()->SeenWorld();
+    tutorialPointerRoot->SetPosition(place);
+    tutorialPointerRoot->SetScale({place.x > screen.Centre().x ? -1.f : 1.f, 1});
+    mIsTurnedOver |= BoxOfPictures(*tutorialPointerRoot).min.y < screen.min.y;
+    if (mIsTurnedOver)
+        tutorialPointerRoot->SetScale(tutorialPointerRoot->Scale() * Vec2(1, -1));
+    const Vec2 room(cFingerRoom, cFingerRoom);
+    Ref<UIRect> rect = tutorialPointerRoot->Get<UIRect>();
+    Box taken = (rect ? rect->WorldBounds() : BoxOfPictures(*tutorialPointerRoot)).Around(place - room).Around(place + room);
+    if (mSheet)
+        for (Vec2 corner : {mSheet->WorldBounds().min, mSheet->WorldBounds().max})
+            taken = taken.Around(OnCanvas(mSheet->Owner(), corner));
+    tutorialMessageHandler->KeepClearOf(taken);
+}
+
+} // namespace Tutorials

@@ -83,6 +83,10 @@ bool BoardIs(MiniGameHandler::State state) {
 }
 
 bool IsLed() { return Tutorials::TutorialHandler::Instance() && Tutorials::TutorialHandler::Instance()->Target(); }
+bool IsInCloseUpOfTutorial() {
+    Ref<GameScene> scene = GameScene::Instance();
+    return scene && scene->_TutorialMode && !scene->GetOpenPopupName().empty();
+}
 
 // Whether the player is in a view of a chapter, with nothing open, and can go on.
 bool IsInChapter() {
@@ -325,6 +329,8 @@ private:
         for (int tries = 0; !isThere() || (Do("wait 0.5"), !isThere()); tries++) {
             if (tries == 200)
                 FailPlay("a dead end: there is no way to " + goal);
+            if (!IsLed() && IsInCloseUpOfTutorial())
+                Do("wait 1"); // the hand comes, and leads on. He won't close what he is to look into
             std::optional<Spot> known;
             for (auto name = buttons.begin(); name != buttons.end() && !known; name++)
                 known = FindSpot(*name);

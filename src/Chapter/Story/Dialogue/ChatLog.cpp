@@ -42,9 +42,13 @@ void ChatLog::Enabled() {
     Observe(key_ui_dialog_history_added, &ChatLog::OnDialogAdded);
 }
 
-// Closes the log with the dialog. Otherwise it would still be open, with the old lines, when the next dialogue begins.
+// Closes the log with the dialog, and hides Skip. Otherwise the next dialogue would begin with the old log, and with a Skip that
+// it may not have.
 void ChatLog::Disabled() {
-    if (!World::Current().IsClearing() && logPanel->IsActiveSelf())
+    if (World::Current().IsClearing())
+        return;
+    SetShown(skipButton, false);
+    if (logPanel->IsActiveSelf())
         Hide();
 }
 

@@ -158,6 +158,17 @@ TEST_F(AnimatorTest, AStoppedClipFiresNothingMoreAndTheNextTriggerIsAnswered) {
     EXPECT_EQ(Said(), "idle walk ");
 }
 
+TEST_F(AnimatorTest, WhatLoopsByItselfGoesOn) {
+    Scene(R"({ "name": "Fire", "Animator": { "_States": [
+        { "name": "Flare", "clip": { "length": 1 }, "next": { "to": "Burn", "after": 1 } },
+        { "name": "Burn", "clip": { "loop": true, "tracks": { ".": { "turn": [[0, 0], [1, 40]] } } } }] } })");
+    for (int stops = 0; stops < 2; stops++) {
+        At<Animator>("Fire")->Stop();
+        play.Wait(1.25);
+    }
+    EXPECT_NEAR(play.Find("Fire")->Angle(), 20, 2);
+}
+
 TEST_F(AnimatorTest, StatesThatChaseEachOtherEndTheFrame) {
     play.ExpectError("go round in a circle");
     Scene(R"({ "name": "Box", "Animator": { "_States": [{ "name": "A", "next": { "to": "B" } },

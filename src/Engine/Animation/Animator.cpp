@@ -14,6 +14,25 @@ COMPONENT(Animator, Play, Stop, SetTrigger, SetBool, SetInt)
 static constexpr int cMostChanges = 20; // the most changes of the state in one frame
 static constexpr double cNow = 1e-6;
 
+// The state that follows without any condition. If there is none, the number of states.
+static size_t Follower(const std::vector<AnimatorState>& states, size_t state) {
+    const std::vector<AnimatorTransition>& ways = states[state].next;
+    auto next = std::ranges::find_if(ways, [](const AnimatorTransition& way) { return way.when.empty(); });
+    return next == ways.end() ? states.size()
+                              : static_cast<size_t>(std::ranges::find(states, next->to, &AnimatorState::name) - states.begin());
+}
+
+// Whether the animator reaches this state by itself, and ends up in a loop.
+static bool IsScenery(const std::vector<AnimatorState>& states, size_t state) {
+    bool isReached = false;
+    size_t last = 0;
+    for (size_t steps = 0, at = 0; steps < states.size() && at < states.size(); steps++, at = Follower(states, at)) {
+        isReached |= at == state;
+        last = at;
+    }
+    return isReached && (Follower(states, last) < states.size() || (states[last].clip && states[last].clip->loop));
+}
+
 // ---- What code and content set ----
 
 void Animator::Play(const std::string& state) {
@@ -40,10 +59,7 @@ void Animator::Set(const std::string& name, int value, bool trigger) {
 
 void Animator::Stop() {
     std::erase_if(mValues, [](const auto& entry) { return entry.second.trigger; });
-    if (!mEntered)
-        return;
-    bool isScenery = mState == 0 && _States[0].clip && _States[0].clip->loop && !Ready();
-    mStopped = !isScenery;
+    mStopped = mEntered && (Ready() || !IsScenery(_States, mState));
 }
 
 void Animator::Rewind() {
@@ -112,8 +128,7 @@ bool Animator::IsOnItsWay() const {
         return true;
     // Several states that lead to each other in a circle without any condition are a loop too.
     for (size_t steps = 0, at = mState; steps < _States.size() && at < _States.size(); steps++) {
-        auto next = std::ranges::find_if(_States[at].next, [](const AnimatorTransition& way) { return way.when.empty(); });
-        at = next == _States[at].next.end() ? _States.size() : Find(next->to);
+        at = Follower(_States, at);
         if (at == mState)
             return false;
     }

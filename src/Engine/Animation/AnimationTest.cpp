@@ -207,6 +207,13 @@ TEST_F(AnimatorTest, AfreshMeansThePoseTooFromTheMomentOfActivation) {
     }
 }
 
+TEST_F(AnimatorTest, PlayReachesItBeforeItsFirstActivation) {
+    Scene(R"({ "name": "Lid", "active": false, "Animator": { "_States": [{ "name": "Shut" }, { "name": "Open" }] } })");
+    At<Animator>("Lid")->Play("Open");
+    play.Find("Lid")->SetActive(true);
+    EXPECT_EQ(At<Animator>("Lid")->State(), "Open");
+}
+
 TEST_F(AnimatorTest, NoLengthOrSpeedHangsTheFrame) {
     for (const char* component :
          {R"("Animator": { "_States": { "clip": { "loop": true, "length": 1e-30 } } })",

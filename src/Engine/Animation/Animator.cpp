@@ -36,11 +36,12 @@ static bool IsScenery(const std::vector<AnimatorState>& states, size_t state) {
 // ---- What code and content set ----
 
 void Animator::Play(const std::string& state) {
+    if (Find(state) == _States.size())
+        return LogError("{}: there is no state {} to play", Who(), state);
     mStopped = false;
-    if (Find(state) < mClips.size())
-        Enter(Find(state));
-    else
-        LogError("{}: there is no state {} to play", Who(), state);
+    mState = Find(state);
+    if (!mClips.empty()) // or else it begins when the object is activated for the first time
+        Enter(mState);
 }
 
 void Animator::SetTrigger(const std::string& name) { Set(name, 1, true); }
@@ -112,7 +113,7 @@ void Animator::BaseCreated() {
 void Animator::BaseEnabled() {
     Animated::BaseEnabled();
     if (!mEntered && !mClips.empty())
-        Enter(0);
+        Enter(mState);
 }
 
 void Animator::OwnerDeactivated() {

@@ -97,8 +97,12 @@ Routine HorizontalBar::Shake() {
 }
 
 void HorizontalBar::SetShaking(bool shaking) {
-    if (Ref<Animator> shake = _Shake ? _Shake : Owner()->GetBelow<Animator>(true))
-        shake->SetEnabled(shaking);
+    Ref<Animator> shake = _Shake ? _Shake : Owner()->GetBelow<Animator>(true);
+    if (!shake)
+        return;
+    shake->SetEnabled(shaking);
+    if (!shaking)
+        shake->Rewind(); // its clip may be anywhere
 }
 
 // ---- The tomb ----

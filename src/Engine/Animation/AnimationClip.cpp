@@ -1,6 +1,7 @@
 #include "Engine/Animation/AnimationClip.h"
 
 #include "Engine/Core/Assets/Reader.h"
+#include "Engine/UI/UIRect.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -18,7 +19,8 @@ template <class T, T (Object::*Get)() const, void (Object::*Set)(T)> static Anim
 
 static AnimatedProperty FindProperty(const std::string& name) {
     static const AnimatedProperty placements[] = {
-        Placement<Vec2, &Object::LocalPosition, &Object::SetLocalPosition>("at"),
+        {"at", &TypeOf<Vec2>(), [](const Object& object, void* value) { *static_cast<Vec2*>(value) = AnchoredPosition(object); },
+         [](Object& object, const void* value) { SetAnchoredPosition(object, *static_cast<const Vec2*>(value)); }},
         Placement<float, &Object::LocalAngle, &Object::SetLocalAngle>("turn"),
         Placement<Vec2, &Object::Scale, &Object::SetScale>("scale"),
         Placement<Vec2, &Object::Tilt, &Object::SetTilt>("tilt"),

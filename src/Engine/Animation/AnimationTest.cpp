@@ -214,6 +214,14 @@ TEST_F(AnimatorTest, PlayReachesItBeforeItsFirstActivation) {
     EXPECT_EQ(At<Animator>("Lid")->State(), "Open");
 }
 
+TEST_F(AnimatorTest, APanelMovesFromItsAnchors) {
+    Scene(R"({ "name": "Screen", "Canvas": {}, "children": [
+        { "name": "Panel", "UIRect": { "_Anchors": "BottomRight" },
+          "Animator": { "_States": { "clip": { "tracks": { ".": { "at": [[0, [9, 0]], [1, [-50, 30]]] } } } } } }] })");
+    play.Wait(1.1);
+    EXPECT_EQ(At<UIRect>("Screen/Panel")->AnchoredPosition(), Vec2(-50, 30));
+}
+
 TEST_F(AnimatorTest, NoLengthOrSpeedHangsTheFrame) {
     for (const char* component :
          {R"("Animator": { "_States": { "clip": { "loop": true, "length": 1e-30 } } })",

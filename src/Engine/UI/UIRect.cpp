@@ -158,6 +158,18 @@ bool UIRect::IsHit(Vec2 world) const {
     return isThere && CanvasGroup::TakesPointer(Owner(), world);
 }
 
+Vec2 AnchoredPosition(const Object& object) {
+    Ref<UIRect> rect = object.Get<UIRect>();
+    return rect ? rect->AnchoredPosition() : object.LocalPosition();
+}
+
+void SetAnchoredPosition(Object& object, Vec2 position) {
+    if (Ref<UIRect> rect = object.Get<UIRect>())
+        rect->SetAnchoredPosition(position);
+    else
+        object.SetLocalPosition(position);
+}
+
 Tween AnchoredMoveTo(Ref<UIRect> target, Vec2 to, float seconds, TweenOptions options) {
     return PropertyTo(
         target, [target] { return target->AnchoredPosition(); }, [target](Vec2 place) { target->SetAnchoredPosition(place); }, to,

@@ -59,6 +59,10 @@ private:
     Vec2 FIELD(mAnchorPoint); // the anchors' place at the last update. A FIELD, so that it is copied together with the position
 };
 
+// An object's "at", as content files write it. If it has no rectangle, that is its place in its parent.
+Vec2 AnchoredPosition(const Object& object);
+void SetAnchoredPosition(Object& object, Vec2 position);
+
 // Derive a component from this to be told when the rectangle of its object changes its size, or a child is added or removed.
 class RectListener {
 public:

@@ -10,12 +10,6 @@ static void ShowOwnColors(const Object& root) {
         control->ShowOwnColors();
 }
 
-// The UI may move the anchors of a rectangle, for example of a slider's handle.
-static Vec2 PlaceOf(const Object& object) {
-    Ref<UIRect> rect = object.Get<UIRect>();
-    return rect ? rect->AnchoredPosition() : object.LocalPosition();
-}
-
 void StartLook::Remember(const Object& root) {
     ShowOwnColors(root);
     mParts.clear();
@@ -27,7 +21,7 @@ void StartLook::LookBelow(const Object& object) {
         Part part = {child,
                      child->Parent(),
                      index++,
-                     PlaceOf(*child),
+                     AnchoredPosition(*child),
                      child->Scale(),
                      child->Tilt(),
                      child->LocalAngle(),
@@ -74,10 +68,7 @@ void StartLook::Part::PutBack() const {
         object->SetParent(parent, Keep::LocalPlacement);
         object->SetSiblingIndex(index);
     }
-    if (Ref<UIRect> rect = object->Get<UIRect>())
-        rect->SetAnchoredPosition(place);
-    else
-        object->SetLocalPosition(place);
+    SetAnchoredPosition(*object, place);
     object->SetLocalDepth(depth);
     object->SetLocalAngle(angle);
     object->SetTilt(tilt);

@@ -214,12 +214,23 @@ TEST_F(AnimatorTest, PlayReachesItBeforeItsFirstActivation) {
     EXPECT_EQ(At<Animator>("Lid")->State(), "Open");
 }
 
-TEST_F(AnimatorTest, APanelMovesFromItsAnchors) {
+TEST_F(AnimatorTest, APanelMovesFromItsAnchorsAndGrowsWithItsContent) {
     Scene(R"({ "name": "Screen", "Canvas": {}, "children": [
         { "name": "Panel", "UIRect": { "_Anchors": "BottomRight" },
-          "Animator": { "_States": { "clip": { "tracks": { ".": { "at": [[0, [9, 0]], [1, [-50, 30]]] } } } } } }] })");
+          "Animator": { "_States": { "clip": { "tracks": { ".": { "at": [[0, [9, 0]], [1, [-50, 30]]],
+                                                                  "UIRect._Size": [[0, [0, 0]], [1, [300, 80]]] } } } } },
+          "children": [{ "name": "End", "UIRect": { "_Anchors": "Right" } }] }] })");
     play.Wait(1.1);
     EXPECT_EQ(At<UIRect>("Screen/Panel")->AnchoredPosition(), Vec2(-50, 30));
+    EXPECT_NEAR(play.Find("Screen/Panel/End")->LocalPosition().x, 150, 0.01);
+}
+
+TEST_F(AnimatorTest, AColliderGrowsAtOnce) {
+    Scene(R"({ "name": "Blast", "CircleCollider": 1, "Animator": { "_States": {
+        "clip": { "tracks": { ".": { "CircleCollider._Radius": [[0, 1], [1, 5]] } } } } } })");
+    EXPECT_FALSE(At<Collider>("Blast")->Contains({4, 0}));
+    play.Wait(1.1);
+    EXPECT_TRUE(At<Collider>("Blast")->Contains({4, 0}));
 }
 
 TEST_F(AnimatorTest, NoLengthOrSpeedHangsTheFrame) {

@@ -52,10 +52,12 @@ void ClipPlayer::AddPlace(const AnimationTrack& track, Object& root, const Reade
 
 void ClipPlayer::Place::Set(const void* value) const {
     const AnimatedProperty& property = track->property;
-    if (property.component && component)
+    if (property.component && component) {
         property.type->copy(property.field->In(component.Get()), value);
-    else if (property.set && object)
+        component->FieldsChanged();
+    } else if (property.set && object) {
         property.set(*object, value);
+    }
 }
 
 void ClipPlayer::Start(double time) {

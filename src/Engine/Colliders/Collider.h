@@ -61,6 +61,7 @@ private:
     friend class ColliderTree;
     void BaseEnabled() override;
     void BaseDisabled() override;
+    void FieldsChanged() override { mMeasured = false; }
     const Shape& CoveredOnBoard() const;
 
     Vec2 FIELD(_Offset);

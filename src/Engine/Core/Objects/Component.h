@@ -62,6 +62,7 @@ public:
     virtual void AppFocus(bool) {}
     virtual void AppQuitting() {}
     virtual void ParentChanged(Keep) {} // its own object has got another parent
+    virtual void FieldsChanged() {}     // a clip has set one of its fields
     // For classes that serve as bases. Each runs just before the hook without "Base", also if a derived class overrides that one.
     virtual void BaseCreated() {}
     virtual void BaseEnabled() {}

@@ -336,6 +336,16 @@ TEST_F(SkeletonTest, OneAnimationAtATime) {
     skeleton->Set("fly");
 }
 
+TEST_F(SkeletonTest, WhatTwoAnimationsShowStaysOn) {
+    Scene(R"({ "name": "Guard", "Skeleton": { "_Animation": "stand", "_Animations": {
+        "stand": { "tracks": { "Torch": { "active": [[0, true]] } } },
+        "wave": { "tracks": { "Torch": { "active": [[0, true]] } } } } }, "children": [
+        { "name": "Torch", "active": false, "Animator": { "_States": [{ "name": "Lit" }, { "name": "Burning" }] } }] })");
+    At<Animator>("Guard/Torch")->Play("Burning");
+    At<Skeleton>("Guard")->Set("wave");
+    EXPECT_EQ(At<Animator>("Guard/Torch")->State(), "Burning");
+}
+
 TEST_F(SkeletonTest, HandlersComeOneAfterAnother) {
     handler = [this](const std::string& what) {
         if (what == "!hit")

@@ -85,11 +85,16 @@ void ClipPlayer::Show() {
 }
 
 // This doesn't activate the clip's own object again.
-void ClipPlayer::Undo() {
+void ClipPlayer::Undo(const ClipPlayer* next) {
     if (!std::exchange(mShown, false))
         return;
+    auto isSetNext = [next](const Place& place) {
+        return next && std::ranges::any_of(next->mPlaces, [&](const Place& other) {
+                   return other.object == place.object && other.track->property.name == place.track->property.name;
+               });
+    };
     for (const Place& place : mPlaces)
-        if (place.track->object != "." || place.track->property.name != "active")
+        if ((place.track->object != "." || place.track->property.name != "active") && !isSetNext(place))
             place.Set(place.before.get());
 }
 

@@ -14,7 +14,9 @@ public:
     void SkipToEnd();         // leaves out the events on the way
     double Time() const { return mTime; }
     double Length() const { return mLength; }
-    void Undo(); // gives all properties of the clip the values that they had when the player was made
+    // Gives all properties of the clip the values that they had when the player was made. Leaves out those that the next clip
+    // sets.
+    void Undo(const ClipPlayer* next = nullptr);
 
     struct Event {
         double time;

@@ -95,11 +95,12 @@ void Skeleton::ShowSlot(const std::string& name, bool shown) {
 // ---- Playing ----
 
 void Skeleton::Begin(const Queued& next) {
+    ClipPlayer* player = Player(next.animation);
     if (mPlayer)
-        mPlayer->Undo();
+        mPlayer->Undo(player); // what both animations show doesn't go off and on again
     mName = next.animation;
     mPlay = next.play;
-    mPlayer = Player(mName);
+    mPlayer = player;
     mCompleted = false;
     mBegun++;
     mPlayer->Start(mPlay.from);

@@ -80,6 +80,7 @@ private:
     std::optional<Line> mShown;
     std::deque<Line> mWaiting;
     RoutineTicket mLine;
+    Ref<Image> mCover; // takes the taps beside the text during a line, if the object has no picture of its own
     bool mIsTapped = false;
 };
 

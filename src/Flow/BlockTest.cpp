@@ -143,12 +143,13 @@ TEST_F(FlowTest, AStoryNeverWaitsForGood) {
     Story("{}", R"(
         {"name": "Caller", "Block": [{"Call": "Callee"}, {"Note": "back"}]},
         {"name": "Callee", "Block": ["Hold"]},
-        {"name": "Broken", "Block": ["Failing", {"SetActive": null}, {"Call": "Nowhere"}, {"Note": "on"}]})");
+        {"name": "Broken", "Block": ["Failing", {"SetActive": null}, {"Say": "Hm."}, {"Call": "Nowhere"}, {"Note": "on"}]})");
     flowchart->ExecuteBlock("Caller");
     play.Find("Story/Callee")->SetActive(false);
     EXPECT_EQ(Notes(), "stopped back ") << "the called block ended with its object";
     play.ExpectError("Failing on Story/Broken: a call on something that was never set");
     play.ExpectError("there is no target");
+    play.ExpectError("the scene has no SayDialog for \"Hm.\"");
     flowchart->ExecuteBlock("Broken");
     EXPECT_EQ(Notes(), "on ");
 }

@@ -1,5 +1,7 @@
 #include "Flow/Commands/Say.h"
 
+#include "Engine/Base/Log.h"
+
 namespace Flow {
 
 COMPONENT(Say)
@@ -11,8 +13,10 @@ Routine Say::Run() {
         SayDialog::SetActiveSayDialog(dialog);
     else
         dialog = SayDialog::GetSayDialog();
-    if (!dialog)
+    if (!dialog) {
+        LogError("{}: the scene has no SayDialog for \"{}\"", Who(), storyText);
         co_return;
+    }
     dialog->SetCharacter(character);
     AtTheEnd withdraw([this, dialog] {
         if (dialog)

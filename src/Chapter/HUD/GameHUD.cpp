@@ -31,6 +31,10 @@ void GameHUD::InstanceCreated() {
     settingsButton->_Clicked.Listen(this, &GameHUD::ShowSettings);
     gameHudPanel->SetActive(true);
     ShowStars();
+    SetShown(_SceneBlocker, false); // a file may show it, and what else appears only at times
+    infoPanelTransform->Owner()->SetActive(false);
+    if (_FeedbackUIRef)
+        _FeedbackUIRef->_TextTransformParent->Owner()->SetActive(false);
 }
 
 void GameHUD::Enabled() {

@@ -32,6 +32,7 @@ public:
         LetTapsThrough(_InventoryHintPointer->Owner());
         LetTapsThrough(_GlowSpot);
         std::ranges::for_each(_GlowSpots, LetTapsThrough);
+        _HintTrailParticleObject->SetActive(false); // a file may show it, also in a chapter without hints
     }
 };
 

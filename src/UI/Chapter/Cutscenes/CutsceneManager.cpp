@@ -30,7 +30,7 @@ void CutsceneManager::SetValues(const Flow::Variable& variable, const std::strin
 void CutsceneManager::Show() {
     if (mState == State::Over)
         Owner()->SetActive(false);
-    _CanvasObject->SetActive(true);
+    SetShown(_CanvasObject, true);
     Owner()->SetActive(true);
 }
 

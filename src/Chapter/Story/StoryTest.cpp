@@ -116,6 +116,14 @@ TEST_F(ChapterStoryTest, TheLogHoldsALongDialogueAndShowsItsEnd) {
     play.RunText("tap OpenLeft\ntap Line@0,0\nexpect Log inactive");
 }
 
+TEST_F(ChapterStoryTest, ADialogueMayHaveOnePlateForAllNames) {
+    auto log = At<Storyflow::Extension::ChatLog>("Dialogue/Say");
+    log->namePanelRight = log->namePanelLeft;
+    Run("Talk");
+    play.Frame();
+    EXPECT_TRUE(log->namePanelLeft->IsActive());
+}
+
 TEST_F(ChapterStoryTest, ADialogueThatIsClearInItsFileIsSeenWhenSomebodyTalks) {
     Ref<CanvasGroup> group = play.Find("Dialogue/Say")->Add<CanvasGroup>();
     group->_Alpha = 0;

@@ -16,9 +16,9 @@ static void MoveBelow(Ref<UIRect> rect, Ref<Object> parent) {
 }
 
 void ChatLogItem::Set(const std::string& name, const std::string& text, bool leftSide) {
-    characterNameLeft->Owner()->Parent()->SetActive(leftSide);
-    characterNameRight->Owner()->Parent()->SetActive(!leftSide);
-    (leftSide ? characterNameLeft : characterNameRight)->_Text = name;
+    Ref<Label> label = leftSide ? characterNameLeft : characterNameRight;
+    ShowOnly({characterNameLeft->Owner()->Parent(), characterNameRight->Owner()->Parent()}, label->Owner()->Parent());
+    label->_Text = name;
     storyText->_Text = text;
 }
 
@@ -59,9 +59,8 @@ void ChatLog::LateFrame() {
 }
 
 void ChatLog::ShowNamePanel() {
-    bool isNamed = !nameText->_Text.empty();
-    namePanelLeft->SetActive(isNamed && mLeftPosition);
-    namePanelRight->SetActive(isNamed && !mLeftPosition);
+    Ref<Object> panel = mLeftPosition ? namePanelLeft : namePanelRight;
+    ShowOnly({namePanelLeft, namePanelRight}, nameText->_Text.empty() ? nullptr : panel); // they may be the same
 }
 
 void ChatLog::OnDialogAdded(int count) {
@@ -76,8 +75,8 @@ void ChatLog::OnLogAvailable(bool available, bool leftSide) {
 
 void ChatLog::CheckOpenButtons() {
     bool canOpen = mDialogCount > 0 && !logPanel->IsActiveSelf();
-    SetShown(chatLogOpenButtonRight, canOpen && mLeftPosition);
-    SetShown(chatLogOpenButtonLeft, canOpen && !mLeftPosition);
+    Ref<Button> button = mLeftPosition ? chatLogOpenButtonRight : chatLogOpenButtonLeft;
+    ShowOnly<Button>({chatLogOpenButtonLeft, chatLogOpenButtonRight}, canOpen ? button : nullptr);
 }
 
 void ChatLog::Show() {
@@ -119,8 +118,8 @@ void ChatLog::SwitchSide(bool positionLeft) {
     mLeftPosition = positionLeft;
     CheckOpenButtons();
     ShowNamePanel();
-    SetShown(chatLogCloseButtonLeft, !positionLeft);
-    SetShown(chatLogCloseButtonRight, positionLeft);
+    ShowOnly<Button>({chatLogCloseButtonLeft, chatLogCloseButtonRight},
+                     positionLeft ? chatLogCloseButtonRight : chatLogCloseButtonLeft);
     MoveBelow(tapToContinueVisual, positionLeft ? continueBtnRightPos : continueBtnLeftPos);
     MoveBelow(nameText->Get<UIRect>(), positionLeft ? nameTextLeftPos : nameTextRightPos);
     if (_CanShiftNameText)

@@ -131,9 +131,11 @@ template <class T> static bool Fits(const Json& number) {
 template <class T> static bool ReadNumber(T& value, const Json& json, Reader& reader) {
     if (json.is_null() && reader.IsStored()) // NaN and infinity are written as null
         return true;
-    bool fits = json.is_number() && std::abs(json.get<double>()) <= static_cast<double>(std::numeric_limits<T>::max());
+    bool fits = json.is_number();
     if constexpr (std::is_integral_v<T>)
         fits = fits && Fits<T>(json);
+    else
+        fits = fits && std::isfinite(json.get<T>());
     if (fits)
         value = json.get<T>();
     else

@@ -60,6 +60,7 @@ TEST_F(FieldTest, ContentSetsFieldsByName) {
         {"_Open", "false", "false"},
         {"_Count", "-7", "-7"},
         {"_Count", "7.0", "7"},
+        {"_Count", "-2147483648", "-2147483648"},
         {"_Width", "0.3", "0.3"},
         {"_Title", R"("Ä \"b\"")", "Ä \"b\""},
         {"_Size", "[0.5, -1]", "[0.5,-1.0]"},

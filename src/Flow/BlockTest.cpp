@@ -263,8 +263,8 @@ TEST_F(FlowTest, AConditionWarnsOfAVariableThatNothingSets) {
 
 TEST_F(FlowTest, VariablesKeepTheirTypesAndFillTexts) {
     Story(R"({"count": 1, "rate": 0.5, "name": "Ana", "lamp": {"object": "Story/A"}})", R"({"name": "A", "Block": [
-        {"SetVariable": "count", "add": 2}, {"SetVariable": "rate", "to": 2}, {"SetVariable": "copy", "to": "$name"},
-        {"Note": "{$copy} {$count} {$rate} {$unknown}"}, {"SetActive": "$lamp", "active": false}]})");
+        {"SetVariable": "count", "to": null, "add": 2}, {"SetVariable": "rate", "to": 2}, {"SetVariable": "copy", "to": "$name"},
+        {"Note": "{$copy} {$count} {$rate} {$unknown}"}, {"SetActive": "$lamp", "active": false}]}, {"Block": null})");
     flowchart->ExecuteBlock("A");
     EXPECT_EQ(Notes(), "Ana 3 2 {$unknown} ");
     EXPECT_FALSE(play.Find("Story/A")->IsActive());

@@ -50,7 +50,7 @@ void Codec<Flow::CommandList>::Read(Flow::CommandList& value, const Json& json, 
             old->Destroy();
     value.mCommands.clear();
     value.mMarks.clear();
-    if (!json.is_array())
+    if (!json.is_array() && !json.is_null())
         return reader.Wrong("expected a list of commands");
     for (size_t i = 0; i < json.size(); i++) {
         Reader::In place(reader, fmt::format("[{}]", i));

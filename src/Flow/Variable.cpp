@@ -51,6 +51,10 @@ void WriteVariableName(const std::string& name, Engine::Json& json) { json = "$"
 namespace Engine {
 
 void Codec<Flow::Variable>::Read(Flow::Variable& value, const Json& json, Reader& reader) {
+    if (json.is_null()) {
+        value = {};
+        return;
+    }
     const Json* source = &json;
     const ValueType* type = json.is_boolean()          ? &TypeOf<bool>()
                             : json.is_number_integer() ? &TypeOf<int>()

@@ -251,7 +251,7 @@ template <class List> static List& ItemsOf(List& list) {
 
 size_t ListSize(const Json& json, Reader& reader) {
     reader.Replace();
-    return ItemsOf(json).is_array() ? ItemsOf(json).size() : 1;
+    return json.is_null() ? 0 : ItemsOf(json).is_array() ? ItemsOf(json).size() : 1;
 }
 
 size_t ListSize(const Json& json, size_t atMost, Reader& reader) {
@@ -304,7 +304,7 @@ void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const 
             else
                 reader.Wrong("expected [key, value]");
         }
-    } else {
+    } else if (!json.is_null()) {
         reader.Wrong("expected { \"key\": value, ... } or [[key, value], ...]");
     }
 }

@@ -101,9 +101,9 @@ const std::string& SortingLayer::Name() const {
 void Codec<SortingLayer>::Read(SortingLayer& value, const Json& json, Reader& reader) {
     std::string name;
     Codec<std::string>::Read(name, json, reader);
-    if (auto rank = SortingLayers::Current().Rank(name))
+    if (auto rank = SortingLayers::Current().Rank(json == 0 ? "Default" : name)) // editors number the others as they like
         value.mRank = *rank;
-    else if (json.is_string())
+    else if (json.is_string() || json.is_number())
         reader.Wrong("there is no such sorting layer");
 }
 

@@ -153,10 +153,12 @@ TEST_F(DrawingTest, LayersThenOrderThenDepthThenTheTreeDecide) {
                                       R"(, {"name": "Green", "at": [0, 0, )" + green + R"(, "_Color": "#00ff00")" + look);
         return picture.front();
     };
-    EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 0)", R"(0], "SpriteRenderer": {"_Order": 0)"), 'g');
+    EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_SortingLayer": 0)", R"(0], "SpriteRenderer": {"_Order": 0)"), 'g');
     EXPECT_EQ(inFront(R"(-1], "SpriteRenderer": {"_Order": 0)", R"(0], "SpriteRenderer": {"_Order": 0)"), 'r');
     EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 1)", R"(-1], "SpriteRenderer": {"_Order": 0)"), 'r');
     EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 1)", R"(0], "SpriteRenderer": {"_SortingLayer": "uilayer")"), 'g');
+    play.ExpectError("there is no such sorting layer");
+    EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 1)", R"(0], "SpriteRenderer": {"_SortingLayer": 2)"), 'r');
 }
 
 // ---- Masks ----

@@ -1,3 +1,4 @@
+#include "Engine/Core/Objects/LayerMask.h"
 #include "Engine/Core/Time/WallClock.h"
 #include "Harness/EngineTest.h"
 
@@ -39,6 +40,7 @@ public:
     std::optional<int> FIELD(_Limit, 5);
     uint32_t FIELD(_Wait, 6);
     TimeSpan FIELD(_Span);
+    LayerMask FIELD(_Layers);
 };
 COMPONENT(Shelf)
 
@@ -121,6 +123,7 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
         {"_Wait", "-1", "Shelf._Wait: expected a whole number", "6"},
         {"_Span", R"("08:61:00")", "Shelf._Span: expected a time span", "00:00:00"},
         {"_Code", R"([4, "x", 6])", "Shelf._Code[1]: expected a whole number", "[4,0,6]"},
+        {"_Layers", "256", "Shelf._Layers: expected a list of layer names", R"(["Default"])"},
         {"_Slot", R"({"_Index": null})", "Shelf._Slot._Index: expected a whole number", R"({"_Index":1,"_Coins":[]})"},
         {"_Slot", R"({"_Indxe": 1})", "Shelf._Slot._Indxe (the class has _Index)", R"({"_Index":1,"_Coins":[]})"},
         {"_Slot", "5", "Shelf._Slot: expected {", R"({"_Index":1,"_Coins":[]})"},

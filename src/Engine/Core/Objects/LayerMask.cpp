@@ -30,6 +30,8 @@ LayerMask::LayerMask(std::initializer_list<std::string_view> names) : mBits(0) {
 }
 
 void Codec<LayerMask>::Read(LayerMask& value, const Json& json, Reader& reader) {
+    if (json.is_number()) // bits, which would count as the name of a layer
+        return reader.Wrong("expected a list of layer names");
     std::vector<std::string> names;
     Codec<std::vector<std::string>>::Read(names, json, reader);
     value = LayerMask({});

@@ -107,10 +107,10 @@ template <class Source> Json SceneFile::Open(Source& json, const Json& given, Re
             Codec<std::vector<std::string>>::Read(scope.namespaces, value, reader);
         } else if (key == "templates") {
             for (const Json& item : value)
-                if (item.contains("name") && item["name"].is_string())
-                    scope.templates[item["name"]] = {&item, &scope};
-                else
+                if (!item.contains("name") || !item["name"].is_string())
                     reader.Wrong("templates are a list of objects, each with a name");
+                else if (!scope.templates.try_emplace(item["name"], Reader::Template{&item, &scope}).second)
+                    reader.Wrong(fmt::format("two templates are called {}", item["name"].get<std::string>()));
         } else if (key == "with") {
             if (value.is_object())
                 with = Expand(value, scope.values, reader);
@@ -213,9 +213,12 @@ void SceneFile::Change(Object& object, const Json& json, Reader& reader) {
         std::string_view key = written;
         if (key == "name" || key == "template" || key == "with")
             continue;
-        if (key == "id")
-            reader.mScope->ids[value.is_string() ? value.get<std::string>() : value.dump()] = &object;
-        else if (key == "at" && value.is_array() && value.size() == 3) {
+        if (key == "id") {
+            auto& known = reader.mScope->ids[value.is_string() ? value.get<std::string>() : value.dump()];
+            if (known.writtenIn == reader.mScope && known.object != &object)
+                reader.Wrong(fmt::format("{} has the id {} too", known.object->Path(), value.dump()));
+            known = {&object, reader.mScope};
+        } else if (key == "at" && value.is_array() && value.size() == 3) {
             read(key, Json{value[0], value[1]}, object.mPosition);
             read(key, value[2], object.mDepth);
         } else if (key == "at")

@@ -24,6 +24,7 @@ const Option cOptions[] = {
     {"--puzzle", "ID", App, &CommandLine::puzzle},
     {"--content", "DIR", {}, nullptr},
     {"--publish", "TO", App, &CommandLine::publish},
+    {"--fields", "WORD", App, &CommandLine::fields},
     {"--play", "FILE", Player, &CommandLine::play},
     {"--shot", "P.png", Player, &CommandLine::shot},
 };

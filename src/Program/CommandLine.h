@@ -12,7 +12,7 @@ struct CommandLine {
 
     std::optional<int> exitStatus;               // set after a mistake, which has been printed
     std::vector<std::string> content{"content"}; // the sample's folder first
-    std::string chapter, puzzle, publish, play, shot;
+    std::string chapter, puzzle, publish, fields, play, shot;
 };
 
 } // namespace Quarrow::App

@@ -2,6 +2,7 @@
 #include "Engine/Content/Catalogue.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/Asset.h"
+#include "Engine/Core/Objects/References.h"
 #include "Engine/Data/DataFolder.h"
 #include "Engine/Device/Device.h"
 #include "Engine/Drawing/Screen.h"
@@ -92,5 +93,9 @@ int main(int count, char** arguments) {
         Assets::Current().AddFolder(folder);
     if (!line.publish.empty())
         return Publish(line.content, line.publish) ? 0 : 1;
+    if (!line.fields.empty()) {
+        std::cout << DescribeComponents(line.fields);
+        return 0;
+    }
     return Begin(world, line, lock) && ShowInWindow(world) ? 0 : 1;
 }

@@ -7,8 +7,10 @@
 #include "Engine/Core/Time/Scheduler.h"
 
 #include <algorithm>
+#include <cstring>
 #include <fmt/format.h>
 #include <map>
+#include <set>
 #include <unordered_map>
 
 namespace Engine {
@@ -58,6 +60,20 @@ std::vector<std::string> FullNames(std::string_view name) {
     std::ranges::sort(names);
     names.resize(std::min<size_t>(names.size(), 4));
     return names;
+}
+
+std::string DescribeComponents(const std::string& word) {
+    std::set<std::string> all;
+    for (const auto& [name, type] : Types()) {
+        if (!strcasestr(("." + name).c_str(), word.c_str())) // "." lists them all
+            continue;
+        std::string text = name + "\n";
+        std::unique_ptr<Component> sample = type.create();
+        for (const FieldInfo& field : type.fields())
+            text += fmt::format("    {}: {} = {}\n", field.name, field.type->name, TextOf(field.In(sample.get()), *field.type));
+        all.insert(text);
+    }
+    return fmt::format("{}", fmt::join(all, ""));
 }
 
 static std::map<std::string, ComponentType::Cast>& Casts() {

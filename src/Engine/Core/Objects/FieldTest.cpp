@@ -1,4 +1,5 @@
 #include "Engine/Core/Objects/LayerMask.h"
+#include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Time/WallClock.h"
 #include "Harness/EngineTest.h"
 
@@ -244,4 +245,5 @@ TEST_F(FieldTest, ComponentsAreKnownByTheirFullNames) {
     ASSERT_EQ(components.size(), 2u);
     EXPECT_EQ(components[0]->Type().name, "Harbour.Barrel");
     EXPECT_EQ(components[1]->Type().name, "Cellar.Barrel");
+    EXPECT_TRUE(DescribeComponents(".shelf").starts_with("Shelf\n    _Open: bool = true\n    _Count: int = 3\n"));
 }

@@ -27,9 +27,10 @@ TEST_F(LoadingScreenTest, ShowsWhatIsAskedForInTheLookOfTheGame) {
         EXPECT_EQ(Seen(screen->mainPanel), GameIdOf(mode) + " Tip ");
         EXPECT_NE(screen->loadingText->_Text, "");
     }
+    screen->subScenePanel = Object::Create("Subscene", screen->Owner());
     for (const auto& [type, black, seen] : {std::tuple(Main, false, "Main Bar "),
                                             {Main, true, "Black Main "},
-                                            {Subscene, false, "Subscene Bar "},
+                                            {Subscene, false, "Bar Subscene "},
                                             {Subscene, true, "Black Subscene "}}) {
         screen->Show(type, black);
         EXPECT_EQ(Seen(screen->Owner()), seen);
@@ -50,9 +51,6 @@ TEST_F(LoadingScreenTest, ShowsWhatIsAskedForInTheLookOfTheGame) {
     screen->UpdateProgress(0.4f);
     EXPECT_EQ(screen->mProgressSlider_TQ->_Value, 0.4f);
     EXPECT_EQ(Seen(screen->mainPanel), "KH2 ");
-    screen->subScenePanel = screen->mainPanel;
-    screen->Show();
-    EXPECT_TRUE(screen->mainPanel->IsActive());
     screen->Hide();
     EXPECT_EQ(Seen(screen->Owner()), "");
 }

@@ -141,10 +141,10 @@ def intro():
     chance.seed(3)
 
     def written(name, lines, size, **more):
-        font = ImageFont.truetype("/usr/share/fonts/truetype/noto/NotoSerif-Bold.ttf", size)
+        font = ImageFont.truetype("/usr/share/fonts/truetype/noto/NotoSerif-Regular.ttf", size)
         width, height = round(max(map(font.getlength, lines))) + 20, round(len(lines) * size * 1.4)
         save(f"../games/KH/0/art/{name}.png", (0, 0, width, height), *[
-            element("text", text, x=10, y=round(size * (1.05 + 1.4 * i)), font_family="Noto Serif", font_weight="bold", font_size=size, **more)
+            element("text", text, x=10, y=round(size * (1.05 + 1.4 * i)), font_family="Noto Serif", font_size=size, **more)
             for i, text in enumerate(lines)])
     for code, lines in INTRO.items():
         written(f"intro_{code}", lines, 62, fill="#f4ecd0")

@@ -84,6 +84,7 @@ public:
 
 private:
     void BaseEnabled() override { Show(); }
+    void FieldsChanged() override { Show(); }
     void Follow(const PointerEvent& event);
     void Show();
 };

@@ -301,17 +301,17 @@ TEST_F(HomepageTest, BrokenDetailsCanBeTriedAgain) {
     EXPECT_EQ(Destination(), "KH 0");
 }
 
-TEST_F(HomepageTest, AListThatIsScrolledOffersTheWayBackToItsTop) {
+TEST_F(HomepageTest, AButtonLeadsBackToTheTopOfALongList) {
     Own({"KH"});
     File("item.json", R"({"template": "home/game.json", "active": false})");
     VisitWith(R"("gameListItemPf": "item.json")");
     At<UIRect>("List")->SetSize({1206, 500});
-    play.RunText(R"(expect ToTop inactive
+    play.Find("LongList")->SetActive(true);
+    play.RunText(R"(expect ToTop active
                     drag Games/DQ by 0,2
                     wait 2
                     tap ToTop
                     wait 0.6
-                    expect ToTop inactive
                     expect GameInfo inactive)");
     EXPECT_NEAR(Page()->scrollRect->Position().y, 0, 0.001);
 }

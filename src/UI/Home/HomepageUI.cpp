@@ -70,7 +70,6 @@ void HomepageUI::Started() {
     recommented_button->_Clicked.Listen(this, &HomepageUI::OnRecommentedClick);
     DQ_play_button->_Clicked.Listen(this, &HomepageUI::OnPlayDQButtonClick);
     TQ_play_button->_Clicked.Listen(this, &HomepageUI::OnPlayTQButtonClick);
-    scrollRect->_Scrolled.Listen(this, [this](Vec2 at) { backToTop_button->Owner()->SetActive(at.y > 0.01f); });
     UpdateUITemplatesMappings(0, true);
     SetBlockerOverlayStatus(false);
     Start(InitGameSelection());
@@ -101,6 +100,7 @@ Routine HomepageUI::InitGameSelection() {
         FindCompletedGames();
         BuildList();
         UpdateContinueInfo();
+        backToTop_button->Owner()->SetActive(true);
     }
     LoadingScreen::Instance()->Hide();
 }

@@ -7,7 +7,15 @@ namespace Quarrow::App {
 // the scene's input is off. Its file may hide it at first, because MainApp switches it on once.
 class AppCover : public Component {
 public:
-    void BaseCreated() override { Owner()->Add<LiveInput>(); }
+    bool WasActive() const { return mWasActive; }
+
+    void BaseCreated() override {
+        mWasActive = true;
+        Owner()->Add<LiveInput>();
+    }
+
+private:
+    bool mWasActive = false;
 };
 
 } // namespace Quarrow::App

@@ -70,9 +70,13 @@ TEST_F(HiddenScreensTest, AreThereWhenTheyAreNeeded) {
     EXPECT_FALSE(WaitingScreen::Instance()->IsActive());
 }
 
-TEST_F(EngineTest, TheSpinnerHidesAlsoIfTheAppIsCreatedAfterIt) {
-    Scene(R"({"objects": [{"name": "Spinner", "WaitingScreen": {}}, {"name": "App", "MainApp": {}}]})");
-    EXPECT_FALSE(WaitingScreen::Instance()->IsActive());
+TEST_F(EngineTest, WhatHidesItselfStaysHiddenIfTheAppIsCreatedAfterIt) {
+    Scene(R"({"objects": [
+        {"name": "Spinner", "WaitingScreen": {}},
+        {"name": "Film", "VideoPlayer": {}, "Button": {}, "InGameVideoPlayer": {"player": ".", "ui": ".", "closeButton": "."}},
+        {"name": "App", "MainApp": {}}]})");
+    for (const char* cover : {"Spinner", "Film"})
+        EXPECT_FALSE(world.Find(cover)->IsActive()) << cover;
 }
 
 TEST_F(LoadingScreenTest, NoTapGetsThroughWhileTheScenesInputIsOff) {

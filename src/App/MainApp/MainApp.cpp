@@ -1,7 +1,6 @@
 #include "App/MainApp/MainApp.h"
 
 #include "App/Loading/AppCover.h"
-#include "App/Loading/WaitingScreen.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
 #include "Engine/Data/Preferences.h"
@@ -30,9 +29,8 @@ static std::string EnvironmentOf(BuildType type) {
 
 void MainApp::InstanceCreated() {
     for (const Ref<AppCover>& cover : World::Current().FindComponents<AppCover>(true))
-        cover->Owner()->SetActive(true); // what has never been active would end with this scene
-    if (Ref<WaitingScreen> spinner = WaitingScreen::Instance())
-        spinner->Hide(); // if the scene lists it before this, it had hidden itself already
+        if (!cover->WasActive()) // or else it would end with this scene
+            cover->Owner()->SetActive(true);
     Ref<ResourceSystem> resources = ResourceSystem::Instance();
     resources->Env = EnvironmentOf(_BuildType);
     resources->VersionString = Device::Current().AppVersion();

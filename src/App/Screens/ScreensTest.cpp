@@ -165,10 +165,13 @@ TEST_F(ScreensTest, ABoxWhoseFileNamesNoPlaceLiesOverTheLoadingScreen) {
 }
 
 TEST_F(EngineTest, ABoxMayBeAHiddenPanelOfTheBootScene) {
-    Scene(R"({"name": "Boot", "children": [{"name": "Screens", "UISystem": {"GenericModalDialogBox": "Boot/Box"}},
-        {"name": "Box", "active": false, "Canvas": {}, "Button": {}, "GenericMessageBox": {"buttonOkYes": "."}}]})");
+    Scene(R"({"objects": [{"name": "Screens", "UISystem": {"GenericModalDialogBox": "Boot/Box"}},
+        {"name": "Boot", "Canvas": {}, "children": [{"name": "Box", "active": false, "UIRect": [900, 500], "Canvas": {},
+            "Button": {}, "GenericMessageBox": {"buttonOkYes": "."}}]}]})");
     Scene("{}");
-    EXPECT_TRUE(UISystem::Instance()->ShowModalMessageBox("Title", "Text", UISystem::MB_OK, "OK", "", {}, 0)->IsActive());
+    Ref<UIScreen> box = UISystem::Instance()->ShowModalMessageBox("Title", "Text", UISystem::MB_OK, "OK", "", {}, 0);
+    EXPECT_TRUE(box->IsActive());
+    EXPECT_EQ(box->Get<UIRect>()->Size(), Vec2(900, 500));
 }
 
 TEST_F(ScreensTest, ABoxClosesItselfWhateverItsCallbackDoes) {

@@ -18,7 +18,7 @@ void UISystem::InstanceCreated() {
     RegisterScreenMappings(_GlobalMapping);
     World::Current().SceneUnloaded.Listen(this, &UISystem::OnSceneChange);
     for (const Ref<Object>& look : GenericModalDialogBox)
-        look->KeepAcrossScenes(); // it may be a hidden panel of the boot scene
+        KeepAcrossScenes(look); // it may be a hidden panel of the boot scene
 }
 
 // The screens have died with their scene, all but persistent boxes.
@@ -207,7 +207,7 @@ Ref<GenericMessageBox> UISystem::ShowPersistentModalMessageBox(const std::string
                                                                const std::string& okyesText, const std::string& nocancelText,
                                                                BoxCallback callback, int index) {
     Ref<GenericMessageBox> box = ShowModalMessageBox(title, message, type, okyesText, nocancelText, std::move(callback), index);
-    box->Owner()->KeepAcrossScenes();
+    KeepAcrossScenes(box->Owner());
     return box;
 }
 

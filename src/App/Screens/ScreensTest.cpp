@@ -166,7 +166,7 @@ TEST_F(ScreensTest, ABoxWhoseFileNamesNoPlaceLiesOverTheLoadingScreen) {
 
 TEST_F(EngineTest, ABoxMayBeAHiddenPanelOfTheBootScene) {
     Scene(R"({"objects": [{"name": "Screens", "UISystem": {"GenericModalDialogBox": "Boot/Box"}},
-        {"name": "Boot", "Canvas": {}, "children": [{"name": "Box", "active": false, "UIRect": [900, 500], "Canvas": {},
+        {"name": "Boot", "Canvas": {}, "children": [{"name": "Box", "active": false, "UIRect": [900, 500],
             "Button": {}, "GenericMessageBox": {"buttonOkYes": "."}}]}]})");
     Scene("{}");
     Ref<UIScreen> box = UISystem::Instance()->ShowModalMessageBox("Title", "Text", UISystem::MB_OK, "OK", "", {}, 0);

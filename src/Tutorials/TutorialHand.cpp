@@ -142,18 +142,21 @@ void TutorialHand::Update(bool isOutdated) {
     if (!tutorialPointerRoot->IsActive())
         return;
     Vec2 place = OnCanvas(mTarget, PointOf(mTarget));
-    Box screen = Camera::UI()->SeenWorld();
+    Box screen = Camera::UI()->SeenWorld(), words{place, place};
+    if (mSheet)
+        words = {OnCanvas(mSheet->Owner(), mSheet->WorldBounds().min), OnCanvas(mSheet->Owner(), mSheet->WorldBounds().max)};
+    // From the middle of the screen, or from beside the words that it would hang over.
+    bool comesFromRight = place.y > words.Centre().y ? place.x > words.Centre().x : place.x < screen.Centre().x;
     tutorialPointerRoot->SetPosition(place);
-    tutorialPointerRoot->SetScale({place.x > screen.Centre().x ? -1.f : 1.f, 1});
+    tutorialPointerRoot->SetScale({comesFromRight ? 1.f : -1.f, 1});
     mIsTurnedOver |= BoxOfPictures(*tutorialPointerRoot).min.y < screen.min.y;
     if (mIsTurnedOver)
         tutorialPointerRoot->SetScale(tutorialPointerRoot->Scale() * Vec2(1, -1));
     const Vec2 room(cFingerRoom, cFingerRoom);
     Ref<UIRect> rect = tutorialPointerRoot->Get<UIRect>();
-    Box taken = (rect ? rect->WorldBounds() : BoxOfPictures(*tutorialPointerRoot)).Around(place - room).Around(place + room);
-    if (mSheet)
-        for (Vec2 corner : {mSheet->WorldBounds().min, mSheet->WorldBounds().max})
-            taken = taken.Around(OnCanvas(mSheet->Owner(), corner));
+    Box taken = rect ? rect->WorldBounds() : BoxOfPictures(*tutorialPointerRoot);
+    for (Vec2 point : {place - room, place + room, words.min, words.max})
+        taken = taken.Around(point);
     tutorialMessageHandler->KeepClearOf(taken);
 }
 

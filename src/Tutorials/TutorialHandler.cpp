@@ -54,7 +54,7 @@ void TutorialHandler::Enabled() {
 // This can't be done earlier, because the chapter may be created after the tutorial.
 void TutorialHandler::Started() {
     Ref<GameScene> scene = GameScene::Instance();
-    scene->ShowStoreTutorialPointer.Listen(this, [this](Ref<Object> target) { PointInStore(target, Tap_In_StoreButton); });
+    scene->ShowStoreTutorialPointer.Listen(this, &TutorialHandler::ShowStoreTutorialPointer);
     scene->RemoveStoreTutorialPointer.Listen(this, &TutorialHandler::LeadOutOfStore);
     Inventory::Instance()->ItemSettledInSlotEvent.Listen(this, [this](Ref<SoundClip>) { GoOnAfter(0); });
 }
@@ -73,7 +73,7 @@ void TutorialHandler::Initialize() {
         return FreeScene();
     AddHintButtonListener(); // the HUD may have come long after the scene
     SetStateForAllIO(false);
-    mLocks.SetSlots(false);
+    mLocks.SetAllInventorySlotsClickState(false);
 }
 
 // The story may not remember it, or not have told it at this visit.
@@ -101,9 +101,9 @@ void TutorialHandler::AddHintButtonListener() {
 void TutorialHandler::ShowTutorialsPopup() {
     if (IsOver())
         return;
-    messageText->_Text = loc_messageText.GetLocalized();
+    SetConfirmTutorialTexts();
     tutorialSelectPopup->SetActive(true);
-    mLocks.SetHudButtons(false); // it may lie beside the question
+    mLocks.UpdateHudButtonState(false); // it may lie beside the question
     BackKey::Current().Observe(noButton, [this] {
         if (!LoadingScreen::Instance()->IsActive()) // it may still cover the question
             OnNoButtonClick();
@@ -114,8 +114,11 @@ void TutorialHandler::ShowTutorialsPopup() {
 
 void TutorialHandler::OnYesButtonClick() {
     tutorialSelectPopup->SetActive(false);
-    if (IsOver())
-        return;
+    if (!IsOver())
+        OnTutorialDecisionMadeYes();
+}
+
+void TutorialHandler::OnTutorialDecisionMadeYes() {
     RunBlock(executeBlockTutorialDecisionMadeYes);
     HintSystem::HideAll();
     SetTutorialState();
@@ -124,10 +127,13 @@ void TutorialHandler::OnYesButtonClick() {
 
 void TutorialHandler::OnNoButtonClick() {
     tutorialSelectPopup->SetActive(false);
-    if (IsOver())
-        return;
+    if (!IsOver())
+        OnTutorialDecisionMadeNo();
+}
+
+void TutorialHandler::OnTutorialDecisionMadeNo() {
     Release();
-    mLocks.SetHudButtons(true);
+    mLocks.UpdateHudButtonState(true);
     RunBlock(executeBlockTutorialDecisionMadeNo);
     if (mRules.decliningCompletes)
         LogCompletion();
@@ -162,7 +168,7 @@ void TutorialHandler::ForceCompleteTutorial() {
 // The story may go on from the block. So it also runs when the player has declined the tutorial, or comes to its end again.
 void TutorialHandler::Finish() {
     UserGameData::SetInt(cEndUntold, 0);
-    mLocks.SetHudButtons(true);
+    mLocks.UpdateHudButtonState(true);
     LogCompletion();
     RunBlock(executeBlockTutorialComplete);
 }
@@ -176,7 +182,7 @@ void TutorialHandler::ResetOnComplete(float delay) {
     StopObserving(key_inventory_item_selected, &TutorialHandler::OnInventoryItemSelected);
     mResetRoutine.Stop();
     mResetRoutine = After(delay, [this] {
-        mLocks.SetHudButtons(true);
+        mLocks.UpdateHudButtonState(true);
         mLocks.SetScrolling(true);
     });
 }
@@ -203,10 +209,10 @@ Routine TutorialHandler::BeginStep(float delay) {
     PointAt(nullptr, {});
     Inventory::Instance()->DeSelectAll();
     mLocks.SetScrolling(false);
-    mLocks.SetHudButtons(false);
+    mLocks.UpdateHudButtonState(false);
     ShowStep();
     if (IsAstray()) // he may ask for a hint
-        mLocks.SetHudButtons(true);
+        mLocks.UpdateHudButtonState(true);
 }
 
 void TutorialHandler::SetStateForAllIO(bool state) {
@@ -256,7 +262,7 @@ void TutorialHandler::PointToInventoryItem(const std::string& itemId, const Tuto
     if (IsOver())
         return;
     Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId);
-    mLocks.SetSlots(!slot); // it may still come, into any of them
+    mLocks.SetAllInventorySlotsClickState(!slot); // it may still come, into any of them
     if (slot)
         return LeadTo(slot->GetBelow<Button>(true), message);
     PointAt(nullptr, message);
@@ -287,7 +293,7 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
     auto use = std::ranges::find(mRules.uses, slots[index].itemIds.front(), &TutorialRules::ItemUse::item);
     if (use == mRules.uses.end())
         return;
-    mLocks.SetSlot(index, false);                           // a second tap would put it down again
+    mLocks.SetInventoryItemClickState(index, false);        // a second tap would put it down again
     for (const TutorialRules::ItemUse& other : mRules.uses) // their drop zones may lie on top of each other
         if (other.dropZone)
             mLocks.Switch(_ItemDropsZones.at(*other.dropZone)->Owner(), other.dropZone == use->dropZone);
@@ -295,7 +301,7 @@ void TutorialHandler::OnInventoryItemSelected(int index) {
     Lead(use->location, use->object, use->message);
     mUse = &*use;
     if (IsAstray())
-        mLocks.SetHudButtons(true);
+        mLocks.UpdateHudButtonState(true);
 }
 
 // ---- In the guided puzzle ----

@@ -71,7 +71,7 @@ public:
     void SetTutorialState() { ShowNextTutorialPointAfterDelay(0); }
     void ShowNextTutorialPointAfterDelay(float delay); // replaces the planned step
     void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
-    void DisableHudButtonState() { mLocks.SetHudButtons(false); }
+    void DisableHudButtonState() { mLocks.UpdateHudButtonState(false); }
     void OnTutorialComplete();
     void ForceCompleteTutorial();
     void ResetOnComplete(float delay);
@@ -137,6 +137,9 @@ private:
     void Disabled() override;
     void LateFrame() override;
 
+    void SetConfirmTutorialTexts() { messageText->_Text = loc_messageText.GetLocalized(); }
+    void OnTutorialDecisionMadeYes();
+    void OnTutorialDecisionMadeNo();
     void Release();
     void Finish();
     void LogCompletion();
@@ -147,6 +150,7 @@ private:
     Routine BeginStep(float delay);
     void PointAt(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet = {});
     void GoOnIfOutdated();
+    void ShowStoreTutorialPointer(Ref<Object> target) { PointInStore(target, Tap_In_StoreButton); }
     void LeadOutOfStore();
     void PointInStore(Ref<Object> target, TutorialTextItems text);
 

@@ -22,11 +22,11 @@ void TutorialLocks::Switch(Ref<Object> object, bool state) {
 
 void TutorialLocks::FreeScene() {
     ShowAll(std::exchange(mSwitchedOff, {}), true);
-    SetSlots(true);
+    SetAllInventorySlotsClickState(true);
     SetScrolling(true);
 }
 
-void TutorialLocks::SetHudButtons(bool live) {
+void TutorialLocks::UpdateHudButtonState(bool live) {
     Ref<GameHUD> hud = GameHUD::Instance();
     for (const auto& button :
          {hud->hintButton, hud->addStarButton, hud->settingsButton, hud->Get<MiniGameHUD>()->puzzleSettingsButton})
@@ -40,12 +40,12 @@ void TutorialLocks::SetPuzzleButtons(bool helps, bool store) {
     bar->puzzleStoreButton->SetInteractable(store);
 }
 
-void TutorialLocks::SetSlots(bool live) {
+void TutorialLocks::SetAllInventorySlotsClickState(bool live) {
     for (int index = 0; index < std::ssize(Inventory::Instance()->mInventorySlots); index++)
-        SetSlot(index, live);
+        SetInventoryItemClickState(index, live);
 }
 
-void TutorialLocks::SetSlot(int index, bool live) {
+void TutorialLocks::SetInventoryItemClickState(int index, bool live) {
     if (Ref<InventorySlotImage> slot = Inventory::Instance()->mInventorySlots[index].slotImage)
         slot->Owner()->GetBelow<Button>(true)->SetInteractable(live);
 }

@@ -10,10 +10,10 @@ public:
     void Switch(Ref<Object> object, bool state); // a thing in the scene
     void FreeScene();                            // all things that are switched off, and the inventory
 
-    void SetHudButtons(bool live); // for hints, stars and settings
+    void UpdateHudButtonState(bool live); // for hints, stars and settings
     void SetPuzzleButtons(bool helps, bool store);
-    void SetSlots(bool live);
-    void SetSlot(int index, bool live);
+    void SetAllInventorySlotsClickState(bool live);
+    void SetInventoryItemClickState(int index, bool live);
     void SetScrolling(bool live); // of the inventory. When it is locked, it shows its top
 
 private:

@@ -65,7 +65,6 @@ void SayDialog::Say(const std::string& text, SayOptions options) {
 void SayDialog::Begin(Line line) {
     mShown = line;
     SetActive(true);
-    SetDrawn(mCover, true);
     ShowSpeaker(line.speaker, line.portrait);
     Guard(this, line.options.begun);
     // If the line has ended at once, the next one has already begun and set mLine.
@@ -135,8 +134,6 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
         voice->Stop();
     if (options.fadeWhenDone)
         FadeAway();
-    else
-        SetDrawn(mCover, false); // the line stays, for example with choices beside it
     EndLine();
     options.read();
 }
@@ -149,13 +146,7 @@ void SayDialog::FadeAway() {
         Owner()->SetActive(false);
 }
 
-void SayDialog::Created() {
-    if (!Get<Drawable>()) {
-        mCover = Owner()->Add<Image>();
-        mCover->_Color = {0, 0, 0, 0};
-    }
-    PutAway(); // a file may show it
-}
+void SayDialog::Created() { PutAway(); } // a file may show it
 
 // Later than in Created, so that other components hear of the tap before nextLine.
 void SayDialog::Started() {

@@ -23,9 +23,8 @@ struct SayOptions {
     std::function<void()> ended = [] {}; // called when the line goes away for whatever reason, before "read"
 };
 
-// Writes what characters say, letter by letter. A tap shows the rest of the line at once, the next one ends it. Its object
-// is what is tapped, so give it a rectangle as large as the screen.
-class SayDialog : public LiveInput, public PointerClickHandler {
+// Writes what characters say, letter by letter. A tap anywhere shows the rest of the line at once, the next one ends it.
+class SayDialog : public LiveInput, public PointerClickHandler, public Pickable {
 public:
     Ref<Label> FIELD(nameText);
     Ref<Label> FIELD(storyText);
@@ -66,7 +65,15 @@ private:
 
     void Created() override;
     void Started() override;
+    void Enabled() override { StartPicking(this); }
+    void Disabled() override { StopPicking(); }
     void Destroyed() override { EndLine(); }
+    // During a line, it is as large as the screen for the pointer, whatever its object shows.
+    bool IsHit(Vec2) const override { return mShown.has_value(); }
+    Box HitBounds() const override { return Camera::Of(Owner())->SeenWorld(); }
+    DrawOrder HitOrder() const override { return DrawOrderOf(Owner()); }
+    bool IsUI() const override { return true; }
+
     void Tap();
     void EndLine();
     void ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait);
@@ -80,7 +87,6 @@ private:
     std::optional<Line> mShown;
     std::deque<Line> mWaiting;
     RoutineTicket mLine;
-    Ref<Image> mCover; // takes the taps beside the text during a line, if the object has no picture of its own
     bool mIsTapped = false;
 };
 

@@ -8,11 +8,8 @@ COMPONENT(Say)
 INTERFACE(Localizable)
 
 Routine Say::Run() {
-    Ref<SayDialog> dialog = setSayDialog ? setSayDialog : character ? character->setSayDialog : Ref<SayDialog>();
-    if (dialog)
-        SayDialog::SetActiveSayDialog(dialog);
-    else
-        dialog = SayDialog::GetSayDialog();
+    Ref<SayDialog> dialog = Dialog();
+    SayDialog::SetActiveSayDialog(dialog);
     if (!dialog) {
         LogError("{}: the scene has no SayDialog for \"{}\"", Who(), storyText);
         co_return;
@@ -23,10 +20,21 @@ Routine Say::Run() {
             dialog->Withdraw(this);
     });
     Called read;
-    Speak(dialog, GetFlowchart()->SubstituteVariables(CustomTag::Replace(storyText)),
-          {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip, this, read});
+    Speak(dialog, Words(), {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip, this, read});
     co_await Until([dialog, read] { return !dialog || read.HasCome(); });
 }
+
+void Say::Act() {
+    if (Ref<Label> text = Dialog() ? Dialog()->storyText : nullptr)
+        text->_Text = (extendPrevious ? text->_Text : "") + Words();
+}
+
+Ref<SayDialog> Say::Dialog() const {
+    Ref<SayDialog> own = setSayDialog ? setSayDialog : character ? character->setSayDialog : Ref<SayDialog>();
+    return own ? own : SayDialog::GetSayDialog();
+}
+
+std::string Say::Words() const { return GetFlowchart()->SubstituteVariables(CustomTag::Replace(storyText)); }
 
 void Say::Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options) {
     dialog->SetCharacterImage(portrait);

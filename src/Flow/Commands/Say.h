@@ -26,6 +26,9 @@ public:
     std::string GetOtherStringId() const override;
 
     std::string_view MainField() const override { return "storyText"; }
+    // Writes the line without showing it, so that a resumed story can extend it.
+    bool EndsWithVisit() const override { return true; }
+    void Act() override;
 
 protected:
     virtual void Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options);
@@ -33,6 +36,8 @@ protected:
 
 private:
     Routine Run() override;
+    Ref<SayDialog> Dialog() const;
+    std::string Words() const;
 };
 
 } // namespace Flow

@@ -110,16 +110,8 @@ static bool IsTalking(const Block& block) {
            (block.Called() && IsTalking(*block.Called()));
 }
 
-// Where the text begins to which this line belongs.
-static int BeginningOf(int line, const Block& block) {
-    auto lineAt = [&](int index) { return block.Commands().At(index).As<Flow::Say>(); };
-    while (lineAt(line) && lineAt(line)->extendPrevious && lineAt(line - 1))
-        line--;
-    return line;
-}
-
 // A block isn't always repeated from its present command on. It doesn't call again what has ended already. And who leaves at a
-// question has to read its line again, and not only the choices. Nor only the end of a text that several lines make up.
+// question has to read its line again, and not only the choices.
 static void CorrectPlace(BlockData& entry, const Block& block) {
     Ref<Block> called = block.Called();
     int line = entry.previousSayCommand;
@@ -127,10 +119,9 @@ static void CorrectPlace(BlockData& entry, const Block& block) {
     entry.next = block.Next();
     if (called && !entry.called)
         entry.ResumeAt(entry.next);
-    else if (block.ActiveCommand().As<Flow::Say>() ||
-             (IsAsking(block) && block.Commands().At(line).As<Flow::Say>() &&
-              Flow::Signpost::Follow(block, line + 1) == block.ActiveCommand()->CommandIndex()))
-        entry.ResumeAt(BeginningOf(line, block));
+    else if (IsAsking(block) && block.Commands().At(line).As<Flow::Say>() &&
+             Flow::Signpost::Follow(block, line + 1) == block.ActiveCommand()->CommandIndex())
+        entry.ResumeAt(line);
     for (const CommandData& step : entry.commandList)
         if (Ref<Block> its = block.GetFlowchart()->GetBlock(step.blockId))
             entry.marks[step.blockId] = its->Commands().mMarks;

@@ -2,6 +2,7 @@
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Scene/ScenePopUp.h"
 #include "Engine/Drawing/Screen.h"
+#include "Flow/SceneObjects.h"
 
 using namespace Quarrow;
 
@@ -27,10 +28,17 @@ TEST_F(CloseUpTest, ItGrowsFromItsSpotAndATapBesideItClosesIt) {
     EXPECT_FALSE(GameScene::Instance()->IsPopupOpen());
 }
 
-TEST_F(CloseUpTest, ASpotThatContainsItCanBeTappedAgain) {
-    play.Find("Letter")->Get<BoxCollider>()->SetEnabled(true);
+TEST_F(CloseUpTest, WhatContainsItTakesNoMoreTapsUnlessItIsASpot) {
+    Ref<BoxCollider> around = play.Find("Letter")->Get<BoxCollider>();
+    around->SetEnabled(true); // as its file may have it
     Run("Read");
-    play.RunText("settle\ntap Gate@0,0\nsettle\nexpect Letter/Card inactive\nexpect Letter enabled BoxCollider");
+    play.RunText("settle\ntap Gate@0,0\nsettle\nexpect Letter/Card inactive\nwait 1");
+    EXPECT_FALSE(around->IsEnabled());
+    around->SetEnabled(true);
+    around->Owner()->Add<Flow::Clickable2D>();
+    Run("Read");
+    play.RunText("settle\ntap Gate@0,0\nsettle\nexpect Letter/Card inactive");
+    EXPECT_TRUE(around->IsEnabled());
 }
 
 TEST_F(CloseUpTest, ARefusedOpeningLetsItsBlockGoOn) {

@@ -51,11 +51,12 @@ void ScenePopUp::Enter(State state) {
 void ScenePopUp::Cover(bool covered) {
     if (mTrigger)
         mTrigger->ClickEnabled = !covered;
-    Ref<Collider> cover = Owner()->Parent() ? BoxColliderOf(*Owner()->Parent()) : nullptr;
-    if (cover && (covered ? !cover->IsEnabled() : mHasCover)) {
-        cover->SetEnabled(covered);
-        mHasCover = covered;
-    }
+    Ref<Object> parent = Owner()->Parent();
+    Ref<Collider> cover = parent ? BoxColliderOf(*parent) : nullptr;
+    if (covered)
+        mIsInSpot = cover && cover->IsEnabled() && parent->Get<Flow::Clickable2D>();
+    if (cover)
+        cover->SetEnabled(covered || mIsInSpot);
 }
 
 // ---- Opening ----

@@ -61,7 +61,7 @@ private:
 
     State mState = State::Closed;
     Ref<Flow::Clickable2D> mTrigger;
-    bool mHasCover = false; // it has switched on its parent's collider. That of a spot is on already, and stays so
+    bool mIsInSpot = false; // its parent is what the player taps to open it, and has to stay so
     Ref<BoxCollider> mBoxCollider;
     Vec2 mInitColliderSize;
     std::vector<std::function<void()>> mWhenClosed; // an entry for each who has asked it to close

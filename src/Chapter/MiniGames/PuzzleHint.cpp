@@ -135,6 +135,7 @@ void PuzzleHintItem::AssignImage(Ref<Image> image, const std::string& address) {
 void PuzzleHint::InstanceCreated() {
     if (!HintScroll)
         HintScroll = parent->Owner()->GetAbove<ScrollView>();
+    rootObject->Add<LiveInput>();
     rootObject->SetActive(false); // a file may show it
     Cover(false);
 }

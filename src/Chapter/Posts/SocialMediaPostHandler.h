@@ -17,7 +17,10 @@ public:
     void OnSlideComplete();
 
 private:
-    void InstanceCreated() override { inspectCanvas->SetActive(false); }
+    void InstanceCreated() override {
+        inspectCanvas->Add<LiveInput>();
+        inspectCanvas->SetActive(false);
+    }
     void Disabled() override { HideExpanedView(); }
     Routine LoadView(Ref<SocialmediaPostData> post);
     Routine Ring();

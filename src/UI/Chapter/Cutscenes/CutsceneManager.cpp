@@ -35,6 +35,7 @@ void CutsceneManager::Show() {
 }
 
 void CutsceneManager::Created() {
+    _CanvasObject->Add<LiveInput>();
     skipButton->_Clicked.Listen(this, &CutsceneManager::OnSkipButtonClicked);
     continueButton->_Clicked.Listen(this, &CutsceneManager::OnContinueButtonClicked);
     if (!backButtonHandler)

@@ -11,7 +11,7 @@ namespace Quarrow::Game::Common {
 
 // Runs a cutscene from the moment its object becomes active: pages that turn by themselves, whose cards come one for each
 // tap on Continue. At its end, or at Skip, the story hears "OnCutSceneComplete".
-class CutsceneManager : public LiveInput {
+class CutsceneManager : public Component {
 public:
     Ref<CutScenesData> FIELD(_CutScenesData);
     Ref<CutSceneVideoPlayer> FIELD(_CutSceneVideoPlayer); // unless given: the first below it

@@ -15,10 +15,14 @@ static void MoveBelow(Ref<UIRect> rect, Ref<Object> parent) {
     rect->SetAnchoredPosition({});
 }
 
+// Content may have one thing for both sides.
+template <class T> static void ShowSide(Ref<T> left, Ref<T> right, bool isLeft, bool isShown = true) {
+    ShowOnly<T>({left, right}, !isShown ? nullptr : isLeft ? left : right);
+}
+
 void ChatLogItem::Set(const std::string& name, const std::string& text, bool leftSide) {
-    Ref<Label> label = leftSide ? characterNameLeft : characterNameRight;
-    ShowOnly({characterNameLeft->Owner()->Parent(), characterNameRight->Owner()->Parent()}, label->Owner()->Parent());
-    label->_Text = name;
+    ShowSide(characterNameLeft->Owner()->Parent(), characterNameRight->Owner()->Parent(), leftSide);
+    (leftSide ? characterNameLeft : characterNameRight)->_Text = name;
     storyText->_Text = text;
 }
 
@@ -58,10 +62,7 @@ void ChatLog::LateFrame() {
     ShowNamePanel();
 }
 
-void ChatLog::ShowNamePanel() {
-    Ref<Object> panel = mLeftPosition ? namePanelLeft : namePanelRight;
-    ShowOnly({namePanelLeft, namePanelRight}, nameText->_Text.empty() ? nullptr : panel); // they may be the same
-}
+void ChatLog::ShowNamePanel() { ShowSide(namePanelLeft, namePanelRight, mLeftPosition, !nameText->_Text.empty()); }
 
 void ChatLog::OnDialogAdded(int count) {
     mDialogCount = count;
@@ -69,14 +70,12 @@ void ChatLog::OnDialogAdded(int count) {
 }
 
 void ChatLog::OnLogAvailable(bool available, bool leftSide) {
-    ShowAll<Button>({chatLogOpenButtonLeft, chatLogCloseButtonLeft}, available && leftSide);
-    ShowAll<Button>({chatLogOpenButtonRight, chatLogCloseButtonRight}, available && !leftSide);
+    ShowSide(chatLogOpenButtonLeft, chatLogOpenButtonRight, leftSide, available);
+    ShowSide(chatLogCloseButtonLeft, chatLogCloseButtonRight, leftSide, available);
 }
 
 void ChatLog::CheckOpenButtons() {
-    bool canOpen = mDialogCount > 0 && !logPanel->IsActiveSelf();
-    Ref<Button> button = mLeftPosition ? chatLogOpenButtonRight : chatLogOpenButtonLeft;
-    ShowOnly<Button>({chatLogOpenButtonLeft, chatLogOpenButtonRight}, canOpen ? button : nullptr);
+    ShowSide(chatLogOpenButtonLeft, chatLogOpenButtonRight, !mLeftPosition, mDialogCount > 0 && !logPanel->IsActiveSelf());
 }
 
 void ChatLog::Show() {
@@ -118,8 +117,7 @@ void ChatLog::SwitchSide(bool positionLeft) {
     mLeftPosition = positionLeft;
     CheckOpenButtons();
     ShowNamePanel();
-    ShowOnly<Button>({chatLogCloseButtonLeft, chatLogCloseButtonRight},
-                     positionLeft ? chatLogCloseButtonRight : chatLogCloseButtonLeft);
+    ShowSide(chatLogCloseButtonLeft, chatLogCloseButtonRight, !positionLeft);
     MoveBelow(tapToContinueVisual, positionLeft ? continueBtnRightPos : continueBtnLeftPos);
     MoveBelow(nameText->Get<UIRect>(), positionLeft ? nameTextLeftPos : nameTextRightPos);
     if (_CanShiftNameText)

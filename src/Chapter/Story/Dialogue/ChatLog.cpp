@@ -33,6 +33,7 @@ void ChatLog::Created() {
         if (button)
             button->_Clicked.Listen(this, &ChatLog::Hide);
     skipButton->_Clicked.Listen(this, &ChatLog::SkipTriggerPoint);
+    logPanel->SetActive(false); // a file may show it
     CheckOpenButtons();
 }
 
@@ -42,17 +43,14 @@ void ChatLog::Started() {
 }
 
 void ChatLog::Enabled() {
+    SetShown(skipButton, false); // until it is known whether this dialogue has it
     Observe(key_ui_chatlog_available, &ChatLog::OnLogAvailable);
     Observe(key_ui_dialog_history_added, &ChatLog::OnDialogAdded);
 }
 
-// Closes the log with the dialog, and hides Skip. Otherwise the next dialogue would begin with the old log, and with a Skip that
-// it may not have.
+// Closes the log with the dialog. Otherwise it would still be open, with the old lines, when the next dialogue begins.
 void ChatLog::Disabled() {
-    if (World::Current().IsClearing())
-        return;
-    SetShown(skipButton, false);
-    if (logPanel->IsActiveSelf())
+    if (!World::Current().IsClearing() && logPanel->IsActiveSelf())
         Hide();
 }
 

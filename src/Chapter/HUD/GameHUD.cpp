@@ -31,6 +31,8 @@ void GameHUD::InstanceCreated() {
     settingsButton->_Clicked.Listen(this, &GameHUD::ShowSettings);
     gameHudPanel->SetActive(true);
     ShowStars();
+    if (_CharacterImage)
+        SetCharacterImage(_CharacterImage->_Sprite);
     SetShown(_SceneBlocker, false); // a file may show it, and what else appears only at times
     infoPanelTransform->Owner()->SetActive(false);
     if (_FeedbackUIRef)

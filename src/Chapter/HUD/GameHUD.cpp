@@ -33,7 +33,8 @@ void GameHUD::InstanceCreated() {
     ShowStars();
     if (_CharacterImage)
         SetCharacterImage(_CharacterImage->_Sprite);
-    SetShown(_SceneBlocker, false); // a file may show it, and what else appears only at times
+    HideHint(); // a file may show it, and what else appears only at times
+    SetShown(_SceneBlocker, false);
     infoPanelTransform->Owner()->SetActive(false);
     if (_FeedbackUIRef)
         _FeedbackUIRef->_TextTransformParent->Owner()->SetActive(false);

@@ -43,7 +43,6 @@ void HintSystem::Initialize() {
     Ref<GameHUD> hud = GameHUD::Instance();
     hud->_HintCloseButton->_Clicked.Listen(this, &HintSystem::HideHint);
     mHintUI = hud->HintUIRef();
-    HideHint(); // a file may show it
     for (const Ref<Label>& price : mHintUI->_Prices)
         SetText(price, cPrice);
     SetShown(mHintUI->_ScenePriceTag, _ShowsPrice);

@@ -28,11 +28,12 @@ public:
             _GlowSpot = _GlowPrticle->Owner();
         for (size_t i = _GlowSpots.size(); i < _GlowParticles.size(); i++)
             _GlowSpots.push_back(_GlowParticles[i] ? _GlowParticles[i]->Owner() : nullptr);
-        LetTapsThrough(_PointerObject);
-        LetTapsThrough(_InventoryHintPointer->Owner());
-        LetTapsThrough(_GlowSpot);
-        std::ranges::for_each(_GlowSpots, LetTapsThrough);
-        _HintTrailParticleObject->SetActive(false); // a file may show it, also in a chapter without hints
+        // A file may show them, also in a chapter without hints.
+        std::vector all{_PointerObject, _InventoryHintPointer->Owner(), _HintTrailParticleObject, _GlowSpot};
+        all.insert(all.end(), _GlowSpots.begin(), _GlowSpots.end());
+        std::ranges::for_each(all, LetTapsThrough);
+        ShowAll(all, false);
+        SetShown(_ScenePriceTag, false);
     }
 };
 

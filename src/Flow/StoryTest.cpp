@@ -181,6 +181,23 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
         EXPECT_FALSE(block->IsExecuting()) << block->Name();
 }
 
+// A HUD may have dialogue boxes for each game. What switches them are the panels in which they lie, or the boxes themselves.
+TEST_F(StoryTest, OfTheBoxesForSeveralGamesTheShownOneSpeaks) {
+    const std::pair<bool, std::vector<const char*>> ways[] = {{true, {"Old", "New"}}, {false, {"New/Say", "New/Menu"}}};
+    for (const auto& [byPanels, switched] : ways) {
+        Story("{}",
+              R"({"name": "Talk", "Block": [{"Say": "Well?", "waitForClick": false, "fadeWhenDone": false}, {"Menu": "No"}]})",
+              fmt::format(R"(, {{"repeat": ["Old", "New"], "name": "{{value}}", "children": [
+                  {{"name": "Say", "active": {0}, "Label": {{}}, "SayDialog": {{"storyText": "."}}}},
+                  {{"name": "Menu", "active": {0}, "MenuDialog": "./1", "children": [{{"name": "1", "Button": {{}}, "Label": {{}}}}]}}]}})",
+                          byPanels));
+        for (const char* object : switched)
+            play.Find(object)->SetActive(object != std::string("Old"));
+        Chart()->ExecuteBlock("Talk");
+        play.RunText("until New/Menu active within 5\nexpect New/Say active");
+    }
+}
+
 // Two speakers may have one talk. Who taps the second one during an answer doesn't hear the question again.
 TEST_F(StoryTest, OnlyItsAnswerLeadsBackToAQuestion) {
     const std::pair<const char*, int> answers[] = {

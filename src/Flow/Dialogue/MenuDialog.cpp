@@ -4,14 +4,16 @@
 #include "Engine/Core/Objects/Showing.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Text/Label.h"
+#include "Flow/Dialogue/DialogInUse.h"
 
 namespace Flow {
 
 COMPONENT(MenuDialog, Clear)
 
-Ref<MenuDialog> MenuDialog::GetMenuDialog() { return World::Current().FindComponent<MenuDialog>(true); }
+Ref<MenuDialog> MenuDialog::GetMenuDialog() { return DialogInUse<MenuDialog>::Find(); }
 
 void MenuDialog::Created() {
+    DialogInUse<MenuDialog>::Note(this);
     for (size_t i = 0; i < buttons.size(); i++)
         if (buttons[i]) {
             buttons[i]->_Clicked.Listen(this, [this, i] { Choose(i); });

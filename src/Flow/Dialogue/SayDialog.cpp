@@ -3,6 +3,7 @@
 #include "Engine/Core/Objects/Showing.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Sound/SoundSource.h"
+#include "Flow/Dialogue/DialogInUse.h"
 #include "Flow/Flowchart.h"
 
 namespace Flow {
@@ -11,13 +12,8 @@ COMPONENT(Character)
 COMPONENT(SayDialog, Stop)
 COMPONENT(CustomTag)
 
-struct ActiveDialog {
-    Ref<SayDialog> dialog;
-};
-static Ref<SayDialog>& Active() { return World::Current().Part<ActiveDialog>().dialog; }
-
-Ref<SayDialog> SayDialog::GetSayDialog() { return Active() ? Active() : World::Current().FindComponent<SayDialog>(true); }
-void SayDialog::SetActiveSayDialog(Ref<SayDialog> dialog) { Active() = dialog; }
+Ref<SayDialog> SayDialog::GetSayDialog() { return DialogInUse<SayDialog>::Find(); }
+void SayDialog::SetActiveSayDialog(Ref<SayDialog> dialog) { DialogInUse<SayDialog>::Current() = dialog; }
 
 void SayDialog::SetActive(bool active) {
     if (Ref<CanvasGroup> group = Get<CanvasGroup>(); group && active) {
@@ -146,7 +142,10 @@ void SayDialog::FadeAway() {
         Owner()->SetActive(false);
 }
 
-void SayDialog::Created() { PutAway(); } // a file may show it
+void SayDialog::Created() {
+    DialogInUse<SayDialog>::Note(this);
+    PutAway(); // a file may show it
+}
 
 // Later than in Created, so that other components hear of the tap before nextLine.
 void SayDialog::Started() {

@@ -2,6 +2,7 @@
 
 #include "Chapter/Story/Dialogue/ChatLog.h"
 #include "Chapter/Story/Dialogue/DialogSystem.h"
+#include "Flow/Dialogue/DialogInUse.h"
 #include "Flow/Dialogue/Stage.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/Flowchart.h"
@@ -21,7 +22,7 @@ static bool IsStagePeopled() {
 // The HUD may have it, in place of the dialog.
 static Ref<DialogCharacterDisplay> DisplayFor(const SayDialog& dialog) {
     Ref<DialogCharacterDisplay> own = dialog.Owner()->GetBelow<DialogCharacterDisplay>(true);
-    return own ? own : World::Current().FindComponent<DialogCharacterDisplay>(true);
+    return own ? own : Flow::DialogInUse<DialogCharacterDisplay>::Find();
 }
 
 // A line may have to wait for another block's, so nothing is switched before its turn.

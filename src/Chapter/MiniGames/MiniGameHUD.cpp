@@ -27,10 +27,6 @@ void MiniGameHUD::Enabled() {
     Observe(key_MiniGame_DisableInteractiveState_Minigame_Buttons, &MiniGameHUD::OnDisableInteractiveStateForButtons);
     Observe(key_MiniGame_ShowPuzzleHint, &MiniGameHUD::OnPuzzleHintState);
     Observe(key_backend_vc_update, &MiniGameHUD::UpdatePlayerStarCount);
-    if (mPaidHelps.empty())
-        for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
-            if (button->Owner()->IsActiveSelf())
-                mPaidHelps.push_back(button);
     ShowPlainStar();
     ShowStars();
     SetPuzzleUtilityCost();
@@ -178,11 +174,18 @@ void MiniGameHUD::SetButtonsInteractable(bool interactable) {
 
 // ---- Prices and stars ----
 
-// For a puzzle without prices, the hint, the skip and the walkthrough aren't offered.
+// For a puzzle without prices, the hint, the skip and the walkthrough aren't offered. Those that the game doesn't have stay
+// hidden.
 void MiniGameHUD::SetPrices(std::optional<PuzzleData::PuzzleInfo> info) {
     mPuzzleInfo = std::move(info);
-    for (const Ref<Button>& button : mPaidHelps)
-        button->Owner()->SetActive(mPuzzleInfo.has_value());
+    if (mPuzzleInfo)
+        ShowAll(std::exchange(mWithheld, {}), true);
+    else
+        for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
+            if (button->Owner()->IsActiveSelf()) {
+                SetShown(button, false);
+                mWithheld.push_back(button);
+            }
     SetPuzzleUtilityCost();
 }
 

@@ -68,8 +68,8 @@ private:
 
     std::string puzzleId;
     std::optional<PuzzleData::PuzzleInfo> mPuzzleInfo;
-    std::vector<Ref<Button>> mPaidHelps; // that this HUD offers
-    int mPlayerStars = 0;                // the stars at the last update
+    std::vector<Ref<Button>> mWithheld; // the paid helps that are hidden for a puzzle without prices
+    int mPlayerStars = 0;               // the stars at the last update
     RoutineTicket mLockout, mGain;
 };
 

@@ -51,6 +51,12 @@ TEST_F(MiniGameHUDTest, AHintThatThereIsNotIsNotSold) {
     play.RunText("tap Hint\nexpect stars 8");
 }
 
+TEST_F(MiniGameHUDTest, AHelpThatTheGameDoesNotHaveStaysHidden) {
+    Bar()->walkThruButton->Owner()->SetActive(false);
+    Open();
+    play.RunText("expect PuzzleBar/Walkthrough inactive\nexpect PuzzleBar/Skip active");
+}
+
 TEST_F(MiniGameHUDTest, ItStaysHiddenFromACompletionToTheClose) {
     Open();
     play.RunText("post 15012 Trial-Switch\nrepeat until minigame closed: post 15009 true; wait 0.1; expect PuzzleBar inactive");

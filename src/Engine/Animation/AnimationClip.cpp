@@ -17,7 +17,7 @@ template <class T, T (Object::*Get)() const, void (Object::*Set)(T)> static Anim
             [](Object& object, const void* value) { (object.*Set)(*static_cast<const T*>(value)); }};
 }
 
-static AnimatedProperty FindProperty(const std::string& name) {
+static AnimatedProperty FindProperty(const std::string& name, const Reader& reader) {
     static const AnimatedProperty placements[] = {
         {"at", &TypeOf<Vec2>(), [](const Object& object, void* value) { *static_cast<Vec2*>(value) = AnchoredPosition(object); },
          [](Object& object, const void* value) { SetAnchoredPosition(object, *static_cast<const Vec2*>(value)); }},
@@ -31,10 +31,7 @@ static AnimatedProperty FindProperty(const std::string& name) {
             return placement;
     AnimatedProperty property{name};
     if (size_t dot = name.rfind('.'); dot != std::string::npos) {
-        std::string component = name.substr(0, dot);
-        property.component = ComponentType::Find(component);
-        if (!property.component)
-            property.component = ComponentType::Find("Engine." + component);
+        property.component = reader.FindComponentType(std::string_view(name).substr(0, dot));
         if (property.component)
             property.field = FindField(property.component->fields(), std::string_view(name).substr(dot + 1));
         if (property.field)
@@ -97,7 +94,7 @@ void Codec<AnimationTracks>::Read(AnimationTracks& value, const Json& json, Read
     value.all.clear();
     ForEach(json, reader, [&](const std::string& object, const Json& properties) {
         ForEach(properties, reader, [&](const std::string& name, const Json& keys) {
-            AnimationTrack track{object, FindProperty(name), {}};
+            AnimationTrack track{object, FindProperty(name, reader), {}};
             if (!track.property.type)
                 return reader.Wrong("there is no such property or component field");
             for (size_t i = 0, count = ListSize(keys, reader); i < count; i++) {

@@ -29,7 +29,10 @@ public:
 COMPONENT(Socket)
 
 namespace Attic {
-class Trunk : public Component {};
+class Trunk : public Component {
+public:
+    bool FIELD(_IsOpen, false);
+};
 COMPONENT(Trunk)
 class Button : public Component {};
 COMPONENT(Button)
@@ -138,8 +141,9 @@ TEST_F(SceneFileTest, ATemplateThatContainsItselfIsRefused) {
 TEST_F(SceneFileTest, AFolderSaysItsNamespacesOnce) {
     File("more/namespaces.json", R"(["Attic"])");
     Assets::Current().AddFolder(Folder() / "more");
-    Scene(R"({"name": "Box", "Trunk": {}})");
-    EXPECT_TRUE(At<Attic::Trunk>("Box"));
+    Scene(
+        R"({"name": "Box", "Trunk": {}, "Animator": {"_States": {"clip": {"tracks": {".": {"Trunk._IsOpen": [[0, true]]}}}}}})");
+    EXPECT_TRUE(At<Attic::Trunk>("Box")->_IsOpen) << "in clips too";
 }
 
 TEST_F(SceneFileTest, WhatIsKeptAcrossScenesKeepsItsData) {

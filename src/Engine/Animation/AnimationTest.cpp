@@ -216,15 +216,24 @@ TEST_F(AnimatorTest, PlayReachesItBeforeItsFirstActivation) {
 
 TEST_F(AnimatorTest, APanelMovesFromItsAnchorsAndGrowsWithItsContent) {
     Scene(R"({ "name": "Screen", "Canvas": {}, "children": [
-        { "name": "Panel", "UIRect": { "_Anchors": "BottomRight" }, "Slider": { "_Handle": "./Knob" },
+        { "name": "Panel", "UIRect": { "_Anchors": "BottomRight" },
           "Animator": { "_States": { "clip": { "tracks": { ".": { "at": [[0, [9, 0]], [1, [-50, 30]]],
-                                                                  "UIRect._Size": [[0, [0, 0]], [1, [300, 80]]],
-                                                                  "Slider._Value": [[0, 0], [1, 1]] } } } } },
-          "children": [{ "name": "End", "UIRect": { "_Anchors": "Right" } }, { "name": "Knob", "UIRect": {} }] }] })");
+                                                                  "UIRect._Size": [[0, [0, 0]], [1, [300, 80]]] } } } } },
+          "children": [{ "name": "End", "UIRect": { "_Anchors": "Right" } }] }] })");
     play.Wait(1.1);
     EXPECT_EQ(At<UIRect>("Screen/Panel")->AnchoredPosition(), Vec2(-50, 30));
     EXPECT_NEAR(play.Find("Screen/Panel/End")->LocalPosition().x, 150, 0.01);
-    EXPECT_NEAR(play.Find("Screen/Panel/Knob")->LocalPosition().x, 150, 0.01);
+}
+
+TEST_F(AnimatorTest, ControlsShowWhatAClipSets) {
+    Scene(R"({ "name": "Bar", "UIRect": [300, 20], "Slider": { "_Handle": "./Knob" }, "Toggle": { "_Mark": "./Knob" },
+        "Animator": { "_States": { "clip": { "tracks": { ".": {
+            "Slider._Value": [[0, 0], [1, 1]], "Toggle._IsOn": [[0, false], [1, true]] } } } } },
+        "children": [{ "name": "Knob", "UIRect": {} }] })");
+    EXPECT_FALSE(play.Find("Bar/Knob")->IsActive());
+    play.Wait(1.1);
+    EXPECT_TRUE(play.Find("Bar/Knob")->IsActive());
+    EXPECT_NEAR(play.Find("Bar/Knob")->LocalPosition().x, 150, 0.01);
 }
 
 TEST_F(AnimatorTest, AColliderGrowsAtOnce) {

@@ -61,7 +61,7 @@ private:
     friend class ColliderTree;
     void BaseEnabled() override;
     void BaseDisabled() override;
-    void FieldsChanged() override { mMeasured = false; }
+    void FieldsChanged() final { mMeasured = false; }
     const Shape& CoveredOnBoard() const;
 
     Vec2 FIELD(_Offset);

@@ -66,13 +66,9 @@ void Button::OnPointerClick(PointerEvent&) {
 }
 
 void Toggle::BaseEnabled() {
-    if (_Group && _IsOn) {
-        if (Ref<Toggle> first = _Group->mOn; first && first != this && first->_IsOn)
-            _IsOn = false; // only one of a group is on
-        else
-            _Group->mOn = this;
-    }
-    Show();
+    if (Ref<Toggle> first = _Group ? _Group->mOn : nullptr; first && first != this && first->_IsOn)
+        _IsOn = false; // only one of a group is on
+    FieldsChanged();
 }
 
 void Toggle::OnPointerClick(PointerEvent&) {
@@ -85,14 +81,16 @@ void Toggle::SetOn(bool on) {
     if (on == _IsOn)
         return;
     _IsOn = on;
-    if (_Group && on)
-        if (Ref<Toggle> other = std::exchange(_Group->mOn, this); other && other != this)
-            other->SetOn(false);
-    Show();
+    FieldsChanged();
     _Changed.Raise(on);
 }
 
-void Toggle::Show() { SetShown(_Mark, _IsOn); }
+void Toggle::FieldsChanged() {
+    if (_Group && _IsOn)
+        if (Ref<Toggle> other = std::exchange(_Group->mOn, this); other && other != this)
+            other->SetOn(false);
+    SetShown(_Mark, _IsOn);
+}
 
 // ---- Slider ----
 
@@ -103,7 +101,7 @@ void Slider::SetValue(float value) {
     if (value == _Value)
         return;
     _Value = value;
-    Show();
+    FieldsChanged();
     _Changed.Raise(value);
 }
 
@@ -125,7 +123,7 @@ void Slider::Follow(const PointerEvent& event) {
     SetValue(Lerp(_Lowest, _Highest, IsBackwards(_Way) ? 1 - part : part));
 }
 
-void Slider::Show() {
+void Slider::FieldsChanged() {
     float part = _Highest != _Lowest ? (_Value - _Lowest) / (_Highest - _Lowest) : 0;
     float from = IsBackwards(_Way) ? 1 - part : 0, to = IsBackwards(_Way) ? 1 : part, at = IsBackwards(_Way) ? from : to;
     bool upright = IsUpright(_Way);

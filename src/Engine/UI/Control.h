@@ -55,7 +55,7 @@ public:
 
 private:
     void BaseEnabled() override;
-    void Show();
+    void FieldsChanged() final;
 };
 
 // Of the toggles with the same group, only one can be on, and a tap can't switch it off.
@@ -83,10 +83,9 @@ public:
     void OnDrag(PointerEvent& event) override { Follow(event); }
 
 private:
-    void BaseEnabled() override { Show(); }
-    void FieldsChanged() override { Show(); }
+    void BaseEnabled() override { FieldsChanged(); }
+    void FieldsChanged() final;
     void Follow(const PointerEvent& event);
-    void Show();
 };
 
 Tween SlideTo(Ref<Slider> target, float value, float seconds, TweenOptions options = {});

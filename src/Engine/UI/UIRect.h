@@ -48,7 +48,7 @@ private:
     void BaseEnabled() override;
     void BaseDisabled() override;
     void ParentChanged(Keep keep) final;
-    void FieldsChanged() override { Place(); }
+    void FieldsChanged() final { Place(); }
     static void Tell(const Ref<Object>& object);
 
     Vec2 AnchorPoint() const;

@@ -54,15 +54,17 @@ Box SpriteRenderer::LocalBox() const {
 Box SpriteRenderer::WorldBounds() const { return Owner()->ToWorld().BoxAround(LocalBox()); }
 
 void SpriteRenderer::Draw(Painter& painter) const {
-    const Sprite* sprite = _Sprite;
-    if (_FillAmount < 1)
-        DrawPart(painter, LocalBox()); // also for an Image without a sprite, which has a plain colour
-    else if (!sprite)
+    const Box box = LocalBox();
+    if (box == Box())
         return;
+    if (_FillAmount < 1)
+        DrawPart(painter, box);
+    else if (!_Sprite) // an Image has a plain colour then
+        painter.DrawBox(Owner()->ToWorld(), box, _Color);
     else if (_DrawMode == DrawMode::Sliced || _DrawMode == DrawMode::Tiled)
-        DrawPieces(painter, LocalBox());
+        DrawPieces(painter, box);
     else
-        DrawSprite(painter, *sprite, Owner()->ToWorld(), LocalBox(), _Color);
+        DrawSprite(painter, *_Sprite, Owner()->ToWorld(), box, _Color);
 }
 
 // ---- Sliced and tiled ----

@@ -25,10 +25,4 @@ Box Image::LocalBox() const {
     return box;
 }
 
-void Image::Draw(Painter& painter) const {
-    if (_Sprite || _FillAmount < 1)
-        return SpriteRenderer::Draw(painter);
-    painter.DrawBox(Owner()->ToWorld(), LocalBox(), _Color);
-}
-
 } // namespace Engine

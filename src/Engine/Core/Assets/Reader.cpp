@@ -110,7 +110,7 @@ const Json* Reader::ReadFile(const std::string& address) {
 Ref<Object> Reader::Scope::Find(std::string_view path) const {
     if (path.starts_with('#')) {
         auto id = ids.find(path.substr(1));
-        return id == ids.end() ? nullptr : id->second.object;
+        return id == ids.end() ? nullptr : id->second;
     }
     if (roots.size() != 1)
         return Object::Find(roots, path);

@@ -96,16 +96,13 @@ private:
     };
     // The names that can be looked up in the file itself, or in one copy of a template.
     struct Scope {
-        struct Named {
-            Object* object = nullptr;
-            const Scope* writtenIn = nullptr;
-        };
         Scope* outer = nullptr;
         const Json* source = nullptr;
         std::string file, rootName; // the name of the root in the template, even if the copy has another one
         Json values = Json::object();
-        std::vector<Object*> roots;                    // if there is only one, paths leave out its name
-        std::map<std::string, Named, std::less<>> ids; // those of its copies of templates too
+        std::vector<Object*> roots; // if there is only one, paths leave out its name
+        std::map<std::string, Object*, std::less<>> ids;
+        std::set<std::string> ownIds; // without those of its copies of templates
         std::map<std::string, Template, std::less<>> templates;
         std::vector<std::string> namespaces;
 

@@ -214,10 +214,11 @@ void SceneFile::Change(Object& object, const Json& json, Reader& reader) {
         if (key == "name" || key == "template" || key == "with")
             continue;
         if (key == "id") {
-            auto& known = reader.mScope->ids[value.is_string() ? value.get<std::string>() : value.dump()];
-            if (known.writtenIn == reader.mScope && known.object != &object)
-                reader.Wrong(fmt::format("{} has the id {} too", known.object->Path(), value.dump()));
-            known = {&object, reader.mScope};
+            std::string id = value.is_string() ? value.get<std::string>() : value.dump();
+            Object*& known = reader.mScope->ids[id];
+            if (!reader.mScope->ownIds.insert(id).second && known != &object)
+                reader.Wrong(fmt::format("{} has the id {} too", known->Path(), id));
+            known = &object;
         } else if (key == "at" && value.is_array() && value.size() == 3) {
             read(key, Json{value[0], value[1]}, object.mPosition);
             read(key, value[2], object.mDepth);

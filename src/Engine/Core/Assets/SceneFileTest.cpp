@@ -162,7 +162,7 @@ TEST_F(SceneFileTest, WrongDataIsNamedAndTheRestLoads) {
     play.ExpectError("scene.json: Room/Lamp: Lamp._Switch: there is no object Nowhere");
     play.ExpectError("scene.json: Room/Lamp: Fan: there is no such component or property");
     play.ExpectError("Trunk: there is no such component or property, but in other namespaces: Attic.Trunk");
-    play.ExpectError("scene.json: Room/Door: Room/Lamp has the id \"a\" too");
+    play.ExpectError("scene.json: Room/Door: Room/Lamp has the id a too");
     play.ExpectError("two templates are called Bulb");
     Scene(R"({"templates": [{"name": "Bulb"}, {"name": "Bulb"}], "name": "Room", "children": [
         {"name": "Lamp", "id": "a", "Lamp": {"_Power": 1.5, "_Switch": "Nowhere"}, "Fan": {}, "Trunk": {}},

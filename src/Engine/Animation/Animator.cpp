@@ -25,12 +25,14 @@ static size_t Follower(const std::vector<AnimatorState>& states, size_t state) {
 // Whether the animator reaches this state by itself, and ends up in a loop.
 static bool IsScenery(const std::vector<AnimatorState>& states, size_t state) {
     bool isReached = false;
-    size_t last = 0;
-    for (size_t steps = 0, at = 0; steps < states.size() && at < states.size(); steps++, at = Follower(states, at)) {
+    for (size_t steps = 0, at = 0; steps < states.size(); steps++) {
         isReached |= at == state;
-        last = at;
+        size_t next = Follower(states, at);
+        if (next == states.size())
+            return isReached && states[at].clip && states[at].clip->loop;
+        at = next;
     }
-    return isReached && (Follower(states, last) < states.size() || (states[last].clip && states[last].clip->loop));
+    return isReached; // they go round in a circle
 }
 
 // ---- What code and content set ----

@@ -31,11 +31,14 @@ static AnimatedProperty FindProperty(const std::string& name, const Reader& read
             return placement;
     AnimatedProperty property{name};
     if (size_t dot = name.rfind('.'); dot != std::string::npos) {
+        std::string_view field = std::string_view(name).substr(dot + 1);
         property.component = reader.FindComponentType(std::string_view(name).substr(0, dot));
         if (property.component)
-            property.field = FindField(property.component->fields(), std::string_view(name).substr(dot + 1));
+            property.field = FindField(property.component->fields(), field);
         if (property.field)
             property.type = property.field->type;
+        else if (property.component && field == "enabled")
+            property.type = &TypeOf<bool>();
     }
     return property;
 }

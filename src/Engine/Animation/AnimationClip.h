@@ -6,8 +6,8 @@ namespace Engine {
 
 struct ComponentType;
 
-// What a track sets: "at", "turn", "scale", "tilt" or "active" of an object, or a field of one of its components,
-// "SpriteRenderer._Color".
+// What a track sets: "at", "turn", "scale", "tilt" or "active" of an object, a field of one of its components,
+// "SpriteRenderer._Color", or whether the component is on, "SpriteRenderer.enabled". That is no field.
 struct AnimatedProperty {
     std::string name;
     const ValueType* type = nullptr;

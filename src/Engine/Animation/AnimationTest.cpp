@@ -236,12 +236,14 @@ TEST_F(AnimatorTest, ControlsShowWhatAClipSets) {
     EXPECT_NEAR(play.Find("Bar/Knob")->LocalPosition().x, 150, 0.01);
 }
 
-TEST_F(AnimatorTest, AColliderGrowsAtOnce) {
-    Scene(R"({ "name": "Blast", "CircleCollider": 1, "Animator": { "_States": {
-        "clip": { "tracks": { ".": { "CircleCollider._Radius": [[0, 1], [1, 5]] } } } } } })");
+TEST_F(AnimatorTest, AColliderGrowsAtOnceAndAPictureIsSwitchedOff) {
+    Scene(R"({ "name": "Blast", "CircleCollider": 1, "SpriteRenderer": {}, "Animator": { "_States": { "clip": { "tracks": {
+        ".": { "CircleCollider._Radius": [[0, 1], [1, 5]], "SpriteRenderer.enabled": [[0, true], [1, false]] } } } } } })");
     EXPECT_FALSE(At<Collider>("Blast")->Contains({4, 0}));
+    EXPECT_TRUE(At<SpriteRenderer>("Blast")->IsEnabled());
     play.Wait(1.1);
     EXPECT_TRUE(At<Collider>("Blast")->Contains({4, 0}));
+    EXPECT_FALSE(At<SpriteRenderer>("Blast")->IsEnabled());
 }
 
 TEST_F(AnimatorTest, NoLengthOrSpeedHangsTheFrame) {

@@ -43,7 +43,10 @@ void ClipPlayer::AddPlace(const AnimationTrack& track, Object& root, const Reade
                 place.component = component;
         if (!place.component)
             return reader.Wrong(fmt::format("{} has no {} to animate", track.object, type->name));
-        track.property.type->copy(place.before.get(), track.property.field->In(place.component.Get()));
+        if (track.property.field)
+            track.property.type->copy(place.before.get(), track.property.field->In(place.component.Get()));
+        else
+            *static_cast<bool*>(place.before.get()) = place.component->IsEnabled();
     } else {
         track.property.get(*place.object, place.before.get());
     }
@@ -52,9 +55,11 @@ void ClipPlayer::AddPlace(const AnimationTrack& track, Object& root, const Reade
 
 void ClipPlayer::Place::Set(const void* value) const {
     const AnimatedProperty& property = track->property;
-    if (property.component && component) {
+    if (property.field && component) {
         property.type->copy(property.field->In(component.Get()), value);
         component->FieldsChanged();
+    } else if (component) {
+        component->SetEnabled(*static_cast<const bool*>(value));
     } else if (property.set && object) {
         property.set(*object, value);
     }

@@ -118,8 +118,11 @@ void Animator::BaseEnabled() {
         Enter(mState);
 }
 
+// On a board that closes in the middle of a game, it goes on at the next opening, as everything else there does.
 void Animator::OwnerDeactivated() {
-    if (!_KeepState)
+    Ref<Object> board = Owner()->Board();
+    bool isBoardClosed = IsGroupHeld() && board && !board->IsActive();
+    if (!_KeepState && !isBoardClosed)
         Rewind();
 }
 

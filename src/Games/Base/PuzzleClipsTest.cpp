@@ -70,4 +70,16 @@ TEST_F(PuzzleClipsTest, ASkipStopsThemWhereTheyStand) {
     ExpectSceneryToGoOn();
 }
 
+TEST_F(PuzzleClipsTest, TheyGoOnAfterAClose) {
+    yard->OnBack();
+    yard->Owner()->SetActive(false);
+    play.Wait(3);
+    yard->Owner()->SetActive(true);
+    yard->Show();
+    EXPECT_NEAR(play.Find("Board/Gate")->Angle(), 45, 2);
+    Post(key_MiniGame_Started, std::string());
+    play.Wait(0.6);
+    EXPECT_EQ(yard->bangs, 2);
+}
+
 } // namespace PuzzleClipsTests

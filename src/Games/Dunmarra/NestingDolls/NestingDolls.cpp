@@ -30,10 +30,7 @@ bool PuzzleStateController::SetUp() {
 
 // ---- A doll ----
 
-void Doll::Created() {
-    m_Renderer->_Color = {1, 1, 1, 1};
-    m_Animator->_KeepState = true; // a move goes on after a close
-}
+void Doll::Created() { m_Renderer->_Color = {1, 1, 1, 1}; }
 
 void Doll::ResetDoll(bool initialize) {
     if (initialize) {

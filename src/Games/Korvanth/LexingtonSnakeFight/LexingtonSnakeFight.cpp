@@ -90,7 +90,6 @@ TweenTicket HealthController::SmootUpdateSize(const HealthBar& health) {
 void SnakeController::OnPuzzleStateChanged(PuzzleState state) {
     Ref<Animator> animator = Get<Animator>();
     switch (state) {
-    case INIT: animator->_KeepState = true; break;
     case SHOW:
         animator->SetTrigger("idle");
         snakeAnimation->_Speed = 1;

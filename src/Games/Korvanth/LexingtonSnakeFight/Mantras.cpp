@@ -21,7 +21,6 @@ std::vector<MantraSprite> MantraSpriteHolder::GetRandomMantraSprites(int count) 
 // ---- A symbol ----
 
 void Mantraa::Init(const MantraSprite& mantraSprite, std::function<void()> onSelect) {
-    Get<Animator>()->_KeepState = true;
     symbolSpriteRenderer->_Sprite = mantraSprite.NormalSprite;
     m_SelectedSprite = mantraSprite.SelectedSprite;
     m_SelectCallback = std::move(onSelect);

@@ -69,7 +69,6 @@ void RopeCutter::OnAnimationComplete() {
 
 void GuardController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: Get<Animator>()->_KeepState = true; return;
     case SHOW: Game()->sounds.Stop(sndGuardWalk); return SetGuarding(false);
     case READY: return SetGuarding(true);
     case CUTTING_START: return OnCuttingStart();

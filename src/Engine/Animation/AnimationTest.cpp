@@ -72,7 +72,7 @@ static const char* const cGuard = R"json({ "name": "Box", "Lid": {}, "Animator":
     "_States": [
         { "name": "Idle", "clip": { "loop": true, "events": [[0, "-> Say(idle)"], [0.5, "-> Say(tick)"]] },
           "next": [{ "to": "Walk", "when": ["move=1", "!tired"] }, { "to": "Hit", "when": "hit" }] },
-        { "name": "Walk", "clip": { "length": 1, "events": [[0, "-> Say(walk)"]] },
+        { "name": "Walk", "clip": { "length": 1, "loop": true, "events": [[0, "-> Say(walk)"]] },
           "next": { "to": "Idle", "when": "move=0", "after": 1 } },
         { "name": "Hit", "clip": { "events": [[0, "-> Say(hit)"], [0.4, "-> Say(end)"]] }, "next": { "to": "Idle", "after": 1 } }],
     "_FromAny": { "to": "Hit", "when": "shot" } } })json";
@@ -90,12 +90,13 @@ TEST_F(AnimatorTest, StatesFollowTriggersValuesAndEnds) {
     guard->SetBool("tired", false);
     play.Wait(0.1);
     EXPECT_EQ(guard->State(), "Walk");
-    guard->SetInt("move", 0); // it first walks to the end
+    play.Wait(1);
+    guard->SetInt("move", 0); // it first walks to the end of the second round
     play.Wait(0.8);
     EXPECT_EQ(guard->State(), "Walk");
     play.Wait(0.2);
     EXPECT_EQ(guard->State(), "Idle");
-    EXPECT_EQ(Said(), "walk idle ");
+    EXPECT_EQ(Said(), "walk walk idle ");
 
     guard->SetTrigger("shot");
     play.Wait(0.2);

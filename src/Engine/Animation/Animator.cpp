@@ -178,6 +178,11 @@ void Animator::Enter(size_t state) {
     mClips[state].Start();
 }
 
+// A loop isn't left in the middle of a round.
+double Animator::Due(const AnimatorTransition& transition) const {
+    return transition.after > 0 && transition.after <= 1 ? mPasses + transition.after : transition.after;
+}
+
 double Animator::Passes() const {
     const ClipPlayer& clip = mClips[mState];
     return clip.Length() > 0 ? mPasses + clip.Time() / clip.Length() : 1;
@@ -188,15 +193,15 @@ double Animator::NextStop() const {
     double length = mClips[mState].Length(), stop = length;
     for (const auto* transitions : {&_FromAny, &_States[mState].next})
         for (const AnimatorTransition& transition : *transitions)
-            if (transition.after > Passes() + cNow)
-                stop = std::min(stop, (transition.after - mPasses) * length);
+            if (Due(transition) > Passes() + cNow)
+                stop = std::min(stop, (Due(transition) - mPasses) * length);
     return stop;
 }
 
 const AnimatorTransition* Animator::Ready() const {
     for (const auto* transitions : {&_FromAny, &_States[mState].next})
         for (const AnimatorTransition& transition : *transitions)
-            if (transition.after <= Passes() + cNow && Holds(transition))
+            if (Due(transition) <= Passes() + cNow && Holds(transition))
                 return &transition;
     return nullptr;
 }

@@ -17,7 +17,7 @@ template <> struct Codec<AnimatorCondition> {
 struct AnimatorTransition {
     std::string FIELD(to);
     std::vector<AnimatorCondition> FIELD(when); // all of them must be met
-    float FIELD(after, 0);                      // how often the clip must have played: 1 means once to its end
+    float FIELD(after, 0);                      // how often the clip must have played: 1 means to its end, in any round of a loop
 };
 
 struct AnimatorState {
@@ -67,6 +67,7 @@ private:
     void Animate(double seconds) override;
     void Set(const std::string& name, int value, bool trigger);
     void Enter(size_t state);
+    double Due(const AnimatorTransition& transition) const;
     double Passes() const;
     double NextStop() const;
     const AnimatorTransition* Ready() const;

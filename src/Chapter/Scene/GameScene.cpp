@@ -231,8 +231,19 @@ void GameScene::SetView(Ref<GameView> view) {
         SubSceneLoaded(); // the story may have shown the loading screen
     }
     CurrentActiveGameView = view;
+    Flow::Flowchart::SetInAll("current_view", view);
     if (Ref<HintSystem> hints = HintSystem::Instance())
         hints->CurrentView = view->Owner();
+}
+
+void GameScene::ShowSavedView() {
+    Ref<GameView> view = ChapterFlowchart->Get<Ref<GameView>>("current_view");
+    view->InFocus();
+    SetView(view);
+    if (Ref<Flow::View> shown = view->CameraView())
+        Flow::CameraManager::Current()->PanToPosition(Camera::Main(), shown->Owner()->Position(), shown->Owner()->Angle(),
+                                                      shown->viewSize, 0);
+    HandleBackButton(!view->_AllowBackButton);
 }
 
 void GameScene::SetViewId(const std::string& id) { UserGameData::Instance()->SetNextViewIDExplicit(id); }

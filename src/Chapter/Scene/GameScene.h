@@ -62,6 +62,7 @@ public:
     Ref<GameView> GetGameViewFromId(const std::string& uid) const; // logs an error if there is none
     int GetCurrentViewId() const;                                  // its _Order
     void SetView(Ref<GameView> view);
+    void ShowSavedView();                  // where the player was, or the start view. Moves the camera too
     void SetViewId(const std::string& id); // the next save stores this view as the one where the chapter resumes
 
     void SetZoomView(Ref<Flow::View> zoomView, Ref<Object> zoomedObject, Ref<Flow::Clickable2D> trigger,

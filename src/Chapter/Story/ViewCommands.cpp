@@ -1,6 +1,7 @@
 // The story's commands that move the camera.
 #include "App/Base/GameMessageKeys.h"
 #include "App/PlayerData/UserGameData.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
 #include "Flow/Block.h"
@@ -40,7 +41,9 @@ protected:
         return Move(view->CameraView(), view, [finish] {
             Ref<GameView> current = GameScene::Instance()->CurrentActiveGameView;
             UserGameData::Instance()->SaveOnViewChanged(current->uid());
-            Post(key_GameHideBackButton, !current->_AllowBackButton);
+            if (Ref<MiniGameHandler> host = MiniGameHandler::Instance();
+                !host || host->GetState() == MiniGameHandler::State::Idle)
+                Post(key_GameHideBackButton, !current->_AllowBackButton); // a board hides it, and shows it again at its close
             finish();
         });
     }

@@ -20,6 +20,7 @@ public:
     void UseFreeKey(std::set<std::string>& taken);
     void Load(); // loads it in the next frame
     bool LoadSavedGame(const std::string& key);
+    bool HasSavedBlocks() const { return mSaved && !mSaved->executingBlocks->empty(); }
     // Resumes all of a scene together, since a block may wait for one of another flowchart.
     static void ResumefromSave(const std::vector<Ref<CommandHistoryManager>>& managers);
     void Save();

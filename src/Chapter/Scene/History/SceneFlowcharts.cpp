@@ -26,6 +26,13 @@ Routine SceneFlowcharts::Resume() {
         wasReady = IsReady();
         co_await Seconds(0.5);
     }
+    // A block that handles LevelReady may show the first view. It comes too late for those that resume, and not at all if it is
+    // one of them.
+    if (Ref<GameScene> scene = GameScene::Instance();
+        scene && !scene->CurrentActiveGameView && std::ranges::any_of(_Histories, &CommandHistoryManager::HasSavedBlocks)) {
+        scene->ShowSavedView();
+        co_await Until([this] { return IsReady(); });
+    }
     IsDone = true;
     AboutToResume.Raise();
     CommandHistoryManager::ResumefromSave(_Histories);

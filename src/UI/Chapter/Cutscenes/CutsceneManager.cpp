@@ -70,7 +70,7 @@ void CutsceneManager::Enabled() {
 
 Routine CutsceneManager::Run() {
     for (const CutScenesPages& page : _CutScenesPagesCollections) // the cutscene may have been shown before
-        page._PanelHolder->SetActive(false);
+        HidePage(page._PanelHolder);
     for (const CutScenesPages& page : _CutScenesPagesCollections) {
         co_await ShowPage(page);
         mState = State::PageDone;
@@ -190,7 +190,13 @@ Routine CutsceneManager::TurnPage(Ref<Object> panel) {
         _OverlayImage->_Color.a = 0;
         co_await FadeIn(_OverlayImage);
     }
-    panel->SetActive(false);
+    HidePage(panel);
+}
+
+// A single page may be the whole cutscene, this object included. Then only the end hides it.
+void CutsceneManager::HidePage(Ref<Object> panel) {
+    if (!Owner()->IsBelow(panel))
+        panel->SetActive(false);
 }
 
 // The story is told last, because it may show the next cutscene at once.

@@ -58,6 +58,7 @@ private:
     Routine PlayVideo();
     Routine WaitForContinue(bool pulses);
     Routine TurnPage(Ref<Object> panel);
+    void HidePage(Ref<Object> panel);
     void End();
 
     TweenTicket FadeIn(Ref<Drawable> part);

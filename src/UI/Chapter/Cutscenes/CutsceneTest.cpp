@@ -81,6 +81,12 @@ TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
         until Page inactive within 6)");
 }
 
+TEST_F(CutsceneTest, ASinglePageNeedsNoPanelOfItsOwn) {
+    Scene(R"({ "template": "cutscene/cutscene.json", "active": true, "children": [
+        { "template": "cutscene/picture.json", "name": "Card", "with": { "picture": "ui/art/fill.svg" } } ] })");
+    play.RunText("until Card active within 2\nuntil Cutscene inactive within 8");
+}
+
 TEST_F(CutsceneTest, SkipEndsItOnceAndItCanBeShownAgainFromItsStart) {
     Enter("KH/0");
     Run("Intro");

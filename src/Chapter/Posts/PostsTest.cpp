@@ -18,6 +18,14 @@ TEST_F(PostsTest, APhoneNeedsOnlyThePartsOfItsKindOfPosts) {
                     expect Thread/*[2]/Bubble/Name _Text Tom)");
 }
 
+TEST_F(PostsTest, ThePhonesCanvasMayHoldItsHandler) {
+    play.RunStep("chapter KH/0");
+    Ref<SocialMediaPostHandler> posts = SocialMediaPostHandler::Instance();
+    posts->inspectCanvas = posts->Owner();
+    posts->Owner()->SetActive(false);
+    play.RunText("tap ToPhone\nuntil Phone/Locked active within 1");
+}
+
 TEST_F(PostsTest, AViewThatFailsToLoadCountsAsClosed) {
     play.RunStep("chapter KH/0");
     SocialMediaPostHandler::Instance()->pictageamPostItem = "ui/panel.json";

@@ -20,8 +20,8 @@ void SocialMediaPostHandler::ShowPictogramPost(Ref<SocialmediaPostData> post, bo
         return OnSlideComplete();
     HideExpanedView(); // closes a post that is still open
     blackOverlay->SetActive(true);
-    Start(Ring());
-    mLoading = Start(LoadView(post));
+    Schedule(Ring()); // this object may be the canvas, which is still hidden
+    mLoading = Schedule(LoadView(post));
 }
 
 Routine SocialMediaPostHandler::Ring() {

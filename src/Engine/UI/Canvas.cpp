@@ -72,13 +72,17 @@ Ref<Canvas> Canvas::Outer() const {
     return parent ? parent->GetAbove<Canvas>() : nullptr;
 }
 
+// A clip that moves or scales the whole screen changes nothing: the canvas fits the screen again before it is drawn.
 void Canvas::FitScreen() {
-    Box seen = Camera::UI()->SeenWorld();
-    if (!IsDrawnByUICamera() || seen == std::exchange(mFitted, seen))
+    if (!IsDrawnByUICamera())
         return;
+    Box seen = Camera::UI()->SeenWorld();
     float unitsPerPixel = std::min(Ratio(seen.Size().x, _DesignSize.x), Ratio(seen.Size().y, _DesignSize.y));
-    Owner()->SetPosition(seen.Centre());
-    Owner()->SetScale(unitsPerPixel);
+    Vec2 place = seen.Centre(), scale{unitsPerPixel, unitsPerPixel};
+    if (seen == std::exchange(mFitted, seen) && Owner()->Position() == place && Owner()->Scale() == scale)
+        return;
+    Owner()->SetPosition(place);
+    Owner()->SetScale(scale);
     Get<UIRect>()->SetSize(unitsPerPixel == 0 ? _DesignSize : seen.Size() / unitsPerPixel);
 }
 

@@ -254,6 +254,13 @@ TEST_F(UITest, ACanvasFollowsACameraThatComesLater) {
     ExpectNear(ScreenPlace("HUD/Corner"), {1920, 1080}, "corner");
 }
 
+TEST_F(UITest, ACanvasFitsTheScreenWhateverAClipDoesToIt) {
+    Scene(R"({"name": "HUD", "Canvas": {}, "children": [{"name": "Corner", "UIRect": {"_Anchors": "TopRight"}}],
+        "Animator": {"_States": {"name": "In", "clip": {"tracks": {".": {"at": [[0, [0, 5]]], "scale": [[0, 1]]}}}}}})");
+    play.Frame();
+    ExpectNear(ScreenPlace("HUD/Corner"), {1920, 1080}, "corner");
+}
+
 TEST_F(UITest, ADerivedButtonShowsItsLookWhateverHooksItOverrides) {
     Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "children": [{"name": "Text", "Label": {"_Color": "#ff0000"}}]})");
     Ref<Button> button = play.Find("HUD/Go")->Add<OwnButton>();

@@ -13,7 +13,10 @@ static void CheckBubble() {
     Ref<UIRect> bubble = TutorialHandler::Instance()->tutorialMessageHandler->rectRef;
     if (!bubble->IsActive())
         return;
-    Box bounds = bubble->WorldBounds(), screen = Camera::UI()->SeenWorld();
+    const Vec2 place = bubble->Owner()->LocalPosition();
+    const Box own = bubble->LocalBox(), screen = Camera::UI()->SeenWorld();
+    // At its full size: a clip may still let it pop up.
+    const Box bounds = bubble->Owner()->Parent()->ToWorld().BoxAround({place + own.min, place + own.max});
     if (!screen.Contains(bounds.min) || !screen.Contains(bounds.max))
         FailPlay("the bubble reaches over the screen's edge");
     if (bounds.Widened(0.03f * screen.Size().x).Contains(Camera::UI()->ScreenToWorld(Tip())))

@@ -47,6 +47,7 @@ void TutorialHand::Show(Ref<Object> target, const TutorialMessage& message, Ref<
     mPlace = Place();
     mIsTurnedOver = false;
     tutorialPointerRoot->SetParent(pointerParent);
+    tutorialPointerRoot->SetScale(1);
     tutorialPointerRoot->SetSiblingIndex(pointerParent->ChildCount() - 1);
     UseStoreLook(message.isInStore);
     PlayHandPointerAnim(true);
@@ -147,6 +148,7 @@ void TutorialHand::Update(bool isOutdated) {
         words = {OnCanvas(mSheet->Owner(), mSheet->WorldBounds().min), OnCanvas(mSheet->Owner(), mSheet->WorldBounds().max)};
     // From the middle of the screen, or from beside the words that it would hang over.
     bool comesFromRight = place.y > words.Centre().y ? place.x > words.Centre().x : place.x < screen.Centre().x;
+    Vec2 pulse = tutorialPointerRoot->Scale(); // a clip may let it grow and shrink; the bubble stands still meanwhile
     tutorialPointerRoot->SetPosition(place);
     tutorialPointerRoot->SetScale({comesFromRight ? 1.f : -1.f, 1});
     mIsTurnedOver |= BoxOfPictures(*tutorialPointerRoot).min.y < screen.min.y;
@@ -158,6 +160,7 @@ void TutorialHand::Update(bool isOutdated) {
     for (Vec2 point : {place - room, place + room, words.min, words.max})
         taken = taken.Around(point);
     tutorialMessageHandler->KeepClearOf(taken);
+    tutorialPointerRoot->SetScale(tutorialPointerRoot->Scale() * Vec2(std::abs(pulse.x), std::abs(pulse.y)));
 }
 
 } // namespace Tutorials

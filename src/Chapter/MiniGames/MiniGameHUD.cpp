@@ -59,18 +59,23 @@ void MiniGameHUD::MiniGameLoading(const std::string& id) {
     SetButtonsInteractable(true);
     OnDisableResetButton(false, false);
     puzzleId = id;
-    SetPrices(EconomyManager::Instance()->GetPuzzleUtilityData(id));
+    mPuzzleInfo = EconomyManager::Instance()->GetPuzzleUtilityData(id);
+    OfferHelps(mPuzzleInfo.has_value());
+    SetPuzzleUtilityCost();
     miniGamePanel->SetActive(true);
 }
 
 void MiniGameHUD::OnMinigameFinished(const std::string& id) {
-    if (!MiniGameHandler::Instance()->IsOfAnotherBoard(id))
-        CloseMiniGameHUD();
+    if (MiniGameHandler::Instance()->IsOfAnotherBoard(id))
+        return;
+    CloseMiniGameHUD();
+    OfferHelps(false); // the board may stay open
 }
 
 void MiniGameHUD::CloseMiniGameHUD() {
     puzzleId.clear();
-    SetPrices(std::nullopt);
+    mPuzzleInfo.reset();
+    OfferHelps(true);
     miniGamePanel->SetActive(false);
 }
 
@@ -174,19 +179,15 @@ void MiniGameHUD::SetButtonsInteractable(bool interactable) {
 
 // ---- Prices and stars ----
 
-// For a puzzle without prices, the hint, the skip and the walkthrough aren't offered. Those that the game doesn't have stay
-// hidden.
-void MiniGameHUD::SetPrices(std::optional<PuzzleData::PuzzleInfo> info) {
-    mPuzzleInfo = std::move(info);
-    if (mPuzzleInfo)
-        ShowAll(std::exchange(mWithheld, {}), true);
-    else
-        for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
-            if (button->Owner()->IsActiveSelf()) {
-                SetShown(button, false);
-                mWithheld.push_back(button);
-            }
-    SetPuzzleUtilityCost();
+// A puzzle without prices has no hint, skip and walkthrough, nor has a solved one. Between puzzles their buttons are as the story
+// has set them.
+void MiniGameHUD::OfferHelps(bool offered) {
+    ShowAll(std::exchange(mWithheld, {}), true);
+    for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
+        if (!offered && button->Owner()->IsActiveSelf()) {
+            SetShown(button, false);
+            mWithheld.push_back(button);
+        }
 }
 
 void MiniGameHUD::SetPuzzleUtilityCost() {

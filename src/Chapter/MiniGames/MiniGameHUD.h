@@ -53,7 +53,7 @@ private:
     void OnDisableResetButton(bool hidesReset, bool hidesClose);
     void OnDisableInteractiveStateForButtons(bool disables, int delay);
     void OnPuzzleHintState(bool isClosed);
-    void SetPrices(std::optional<PuzzleData::PuzzleInfo> info);
+    void OfferHelps(bool offered);
 
     void UpdateInteractionStateForMinigameHud();
     void SetButtonsInteractable(bool interactable);
@@ -68,7 +68,7 @@ private:
 
     std::string puzzleId;
     std::optional<PuzzleData::PuzzleInfo> mPuzzleInfo;
-    std::vector<Ref<Button>> mWithheld; // the paid helps that are hidden for a puzzle without prices
+    std::vector<Ref<Button>> mWithheld; // the paid helps that aren't offered now, though the game has them
     int mPlayerStars = 0;               // the stars at the last update
     RoutineTicket mLockout, mGain;
 };

@@ -52,6 +52,8 @@ TEST_F(MiniGameHUDTest, AHintThatThereIsNotIsNotSold) {
 }
 
 TEST_F(MiniGameHUDTest, AHelpThatTheGameDoesNotHaveStaysHidden) {
+    Open();
+    play.RunText("tap Close\nuntil minigame closed within 2");
     Bar()->walkThruButton->Owner()->SetActive(false);
     Open();
     play.RunText("expect PuzzleBar/Walkthrough inactive\nexpect PuzzleBar/Skip active");

@@ -8,8 +8,7 @@ COMPONENT(Say)
 INTERFACE(Localizable)
 
 Routine Say::Run() {
-    Ref<SayDialog> dialog = Dialog();
-    SayDialog::SetActiveSayDialog(dialog);
+    Ref<SayDialog> dialog = TakeDialog();
     if (!dialog) {
         LogError("{}: the scene has no SayDialog for \"{}\"", Who(), storyText);
         co_return;
@@ -25,13 +24,16 @@ Routine Say::Run() {
 }
 
 void Say::Act() {
-    if (Ref<Label> text = Dialog() ? Dialog()->storyText : nullptr)
+    Ref<SayDialog> dialog = TakeDialog();
+    if (Ref<Label> text = dialog ? dialog->storyText : nullptr)
         text->_Text = (extendPrevious ? text->_Text : "") + Words();
 }
 
-Ref<SayDialog> Say::Dialog() const {
-    Ref<SayDialog> own = setSayDialog ? setSayDialog : character ? character->setSayDialog : Ref<SayDialog>();
-    return own ? own : SayDialog::GetSayDialog();
+// A dialog of its own, or of its speaker, also serves the lines that follow.
+Ref<SayDialog> Say::TakeDialog() const {
+    if (Ref<SayDialog> own = setSayDialog ? setSayDialog : character ? character->setSayDialog : nullptr)
+        SayDialog::SetActiveSayDialog(own);
+    return SayDialog::GetSayDialog();
 }
 
 std::string Say::Words() const { return GetFlowchart()->SubstituteVariables(CustomTag::Replace(storyText)); }

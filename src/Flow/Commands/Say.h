@@ -36,7 +36,7 @@ protected:
 
 private:
     Routine Run() override;
-    Ref<SayDialog> Dialog() const;
+    Ref<SayDialog> TakeDialog() const;
     std::string Words() const;
 };
 

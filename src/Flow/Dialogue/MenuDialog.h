@@ -10,7 +10,7 @@ class MenuDialog : public LiveInput {
 public:
     std::vector<Ref<Button>> FIELD(buttons);
 
-    static Ref<MenuDialog> GetMenuDialog(); // the scene's first; there may be none
+    static Ref<MenuDialog> GetMenuDialog(); // the present game's; there may be none
 
     // False when there are more choices than buttons.
     bool AddOption(const std::string& text, bool interactable, std::function<void()> choose);

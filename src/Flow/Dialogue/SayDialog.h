@@ -36,7 +36,7 @@ public:
     bool FIELD(enableChatHistory, false);
     Event<> FIELD(nextLine); // heard at each tap
 
-    // The dialog in use: the one that was set, else the first of the scene. There may be none.
+    // The dialog in use: the one that was set, else the first that the present game's HUD shows. There may be none.
     static Ref<SayDialog> GetSayDialog();
     static void SetActiveSayDialog(Ref<SayDialog> dialog);
 

@@ -367,6 +367,28 @@ TEST_F(ChapterStoryTest, ABlockGoesOnWhereItWasThoughAnUpdateHasAddedAndRemovedC
     }
 }
 
+TEST_F(ChapterStoryTest, ARenamedBlockGoesOn) {
+    auto version = [&](const std::string& talk, const std::string& answer, const std::string& closed) {
+        Update(fmt::format(R"({{ "template": "chapter/close_up.json", "name": "Note" }},
+            {{ "name": "{}", "Block": [
+                {{ "Menu": "Yes", "id": 1, "target": "{}" }}, {{ "SetVariable": "steps", "add": 1 }},
+                {{ "ShowScenePopUp": "Story/Note/Card", "waitUntilFinished": true }}] }},
+            {{ "name": "{}", "Block": [{{ "SayEx": "Here.", "id": 2 }}, {{ "SetVariable": "steps", "add": 1 }}] }},
+            {{ "name": "{}", "PopupClosed": "Story/Note/Card", "Block": [{{ "SayEx": "Shut.", "id": 3 }}] }})",
+                           talk, answer, answer, closed));
+    };
+    version("Talk", "Answer", "Closed");
+    Run("Talk");
+    play.RunText("wait 0.6\ntap Choices/1\nwait 0.1");
+    version("Chat", "Reply", "Closed");
+    EXPECT_EQ(Line(), "Here.");
+    Next();
+    EXPECT_EQ(Steps(), 2);
+    play.RunText("settle\nexpect Note/Card active");
+    version("Chat", "Reply", "Put away");
+    EXPECT_EQ(Line(), "Shut.");
+}
+
 // Older versions of the app kept the histories in files of their own.
 TEST_F(ChapterStoryTest, ADamagedHistoryOrAnUnknownBlockResumesNothing) {
     const std::pair<const char*, int> files[] = {

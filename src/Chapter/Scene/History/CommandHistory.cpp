@@ -33,6 +33,17 @@ int BlockData::ResumeIndex() const {
     return last == std::numeric_limits<int>::max() ? last : last + 1; // a damaged file can contain any number
 }
 
+void BlockData::Rename(int block, int now) {
+    for (int* id : {&blockId, &called})
+        *id = *id == block ? now : *id;
+    for (CommandData& command : commandList)
+        command.blockId = command.blockId == block ? now : command.blockId;
+    if (auto its = marks.extract(block)) {
+        its.key() = now;
+        marks.insert(std::move(its));
+    }
+}
+
 // Where each command is now, or -1 if it is gone. The versions are compared as two texts are: by the fewest changes that lead
 // from one to the other. To rewrite a command costs more than to add or to remove one, and less than both. Of ways that cost the
 // same, the one with the earlier places is taken, so that the player misses nothing.

@@ -122,6 +122,7 @@ static void CorrectPlace(BlockData& entry, const Block& block) {
     else if (IsAsking(block) && block.Commands().At(line).As<Flow::Say>() &&
              Flow::Signpost::Follow(block, line + 1) == block.ActiveCommand()->CommandIndex())
         entry.ResumeAt(line);
+    entry.marks[entry.blockId] = block.Commands().mMarks;
     for (const CommandData& step : entry.commandList)
         if (Ref<Block> its = block.GetFlowchart()->GetBlock(step.blockId))
             entry.marks[step.blockId] = its->Commands().mMarks;
@@ -192,7 +193,24 @@ void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryM
     Block::Resume(places);
 }
 
-// An update may have added and removed commands.
+// An update may have renamed a block, or moved it to another object. Its texts tell which one it is now.
+void CommandHistoryManager::FollowBlocks(std::vector<BlockData>& entries) const {
+    for (BlockData& lost : entries) {
+        auto marks = lost.marks.find(lost.blockId);
+        if (flowchart->GetBlock(lost.blockId) || marks == lost.marks.end())
+            continue;
+        auto isOfIt = [texts = marks->second](const Ref<Command>& command) {
+            return command->id != 0 && std::ranges::count(texts, command->id) > 0;
+        };
+        for (const Ref<Block>& block : flowchart->Blocks())
+            if (IsRecorded(*block) && std::ranges::any_of(block->Owner()->GetAll<Command>(), isOfIt)) {
+                std::ranges::for_each(entries, [&, id = lost.blockId](BlockData& entry) { entry.Rename(id, block->ItemId()); });
+                break;
+            }
+    }
+}
+
+// It may also have added and removed commands.
 static void FollowCommands(BlockData& entry, const Block& block) {
     for (const auto& [id, marks] : entry.marks)
         if (Ref<Block> its = block.GetFlowchart()->GetBlock(id))
@@ -226,9 +244,11 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
     setBack(saved->ints);
     setBack(saved->floats);
     setBack(saved->strs);
+    FollowBlocks(*saved->executingBlocks);
     for (BlockData& entry : *saved->executingBlocks) {
         Ref<Block> block = flowchart->GetBlock(entry.blockId);
         if (!block) { // only another version of the chapter has it. There it goes on
+            LogWarning("{}: the player was in a block that isn't there any more", Who());
             commandHistory.Add(entry);
             continue;
         }

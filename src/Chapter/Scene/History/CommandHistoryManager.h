@@ -42,6 +42,7 @@ private:
     template <class Handler> static void AddDueBlocks(const std::vector<Ref<Flow::Block>>& blocks, CommandHistory& history);
     void KeepChanges(BlockData& entry) const;
     Ref<Flow::Command> CommandOf(const CommandData& step) const;
+    void FollowBlocks(std::vector<BlockData>& entries) const;
     void TakeOverSave(Places& places);
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }

@@ -25,6 +25,9 @@
 #include "Flow/SceneObjects.h"
 #include "Flow/Views/CameraManager.h"
 
+#include <fmt/ranges.h>
+#include <set>
+
 namespace Quarrow::Common {
 
 COMPONENT(GameScene, OnChapterComplete, LogChapterMidpointEvent, SetViewId, SetPreviousGameView, SetUserInput, BlockAllSceneInput,
@@ -79,6 +82,13 @@ void GameScene::LoadSceneState() {
         add(record);
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
         handler->ApplyData(mSavedStates);
+    std::set<std::string> gone;
+    for (const auto& [id, state] : mSavedStates.objectsData)
+        gone.insert(id);
+    for (const auto& [id, state] : mSavedStates.serializedObjData)
+        gone.insert(id);
+    if (!gone.empty())
+        LogWarning("The save also has {}. What was renamed or moved needs its old path as UUID", fmt::join(gone, ", "));
     for (const Ref<GameViewDataHandler>& handler : DataHandlers())
         handler->PutAwayUsedObjects();
     mHasLoadedState = true;

@@ -80,7 +80,12 @@ TEST_F(UpdateTest, AnIdThatComesAnUpdateLateStillOpensWhatWasOpenedBeforeAndSinc
         Visit(View("Study", {"Safe"}));
         if (before)
             Open("Study/Safe");
-        Visit(View("Study", {"Vault"}));
+        std::string log;
+        {
+            LogListener listener([&](LogLevel, const std::string& text) { log += text; });
+            Visit(View("Study", {"Vault"}));
+        }
+        EXPECT_NE(log.find("The save also has Chapter/House/Study/Safe. "), std::string::npos);
         if (!before)
             Open("Study/Vault");
         Visit(View("Study", {R"(Vault", "UUID": "Chapter/House/Study/Safe)"}));

@@ -81,6 +81,10 @@ void InventoryContents::Restore(const CollectedItemData& saved) {
 
 // ---- Recipes ----
 
+static bool TakesIngredient(const Ref<InventoryItem>& base, const std::string& id) {
+    return base && base->craftingRecipe && std::ranges::count(base->craftingRecipe->Ingredients, id, &CraftingIngredient::itemId);
+}
+
 // If a recipe has all its ingredients but isn't completed, the player has left during its final animation. He gets the result
 // now. If its base is still there, an update has taken the missing ingredients out of the recipe.
 void InventoryContents::FinishRecipes() {
@@ -90,6 +94,10 @@ void InventoryContents::FinishRecipes() {
             state.completed = Take(base->craftingRecipe->OutputItemId, true);
             if (state.completed && RecordOf(base->id) && !base->isStackable) // of a stack, others may be left
                 ConsumeItem(base->id);
+        } else if (!state.completed) {
+            // An update may need elsewhere what it has taken out of the recipe.
+            std::erase_if(state.addedItems,
+                          [&](const std::string& id) { return !TakesIngredient(base, id) && GetItem(id) && Take(id, true); });
         }
     std::erase_if(mCraftingSaveStates, [](const CraftingStateData& state) { return state.completed; });
 }

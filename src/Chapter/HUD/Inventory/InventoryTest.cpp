@@ -279,6 +279,7 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
         {"[" + held("old", 0) + "," + held("hook", 1) + "]", "[]", R"([{"baseItem":"old"}])", "hook", ""},
         {"[" + held("coin", 3) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","thread"]}])", "coin angle", ""},
         {"[" + held("rod", 0) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","thread"]}])", "angle", ""},
+        {"[" + held("rod", 0) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","coin"]}])", "rod coin", ""},
     };
     for (const auto& [items, history, recipes, holds, error] : cases) {
         SCOPED_TRACE(items);

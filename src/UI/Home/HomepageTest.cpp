@@ -348,6 +348,26 @@ TEST_F(HomepageTest, ContinueLeadsToTheChapterInHandOrTheNextOrTheMenu) {
     }
 }
 
+TEST_F(HomepageTest, ContinueKnowsTheChaptersThatAnUpdateHasAddedOrRemoved) {
+    const Json details = Assets::Current().ReadJson("games/KH/details.json", "the test").value();
+    Own({"KH"}, "KH");
+    HasPlayed("KH", {.lastPlayedChapter = 5, .lastCompletedChapter = 5, .completedChapters = {5}});
+    Json more = details, fewer = details;
+    more["chapters"].push_back(details["chapters"][5]);
+    more["chapters"][6]["index"] = 6;
+    File("games/KH/details.json", more.dump());
+    Visit();
+    play.Tap("Continue/Foot/Go");
+    EXPECT_EQ(Destination(), "KH 6");
+
+    HasPlayed("KH", {.lastPlayedChapter = 5, .lastCompletedChapter = 4, .completedChapters = {4}});
+    fewer["chapters"].erase(5);
+    File("games/KH/details.json", fewer.dump());
+    Visit();
+    play.Tap("Continue/Foot/Go");
+    EXPECT_EQ(Destination(), "KH menu");
+}
+
 TEST_F(HomepageTest, AGameThatWasLeftInItsMenuOpensThere) {
     Own({"KH"}, "KH");
     HasPlayed("KH", {.lastPlayedChapter = 2, .lastCompletedChapter = 1});

@@ -106,7 +106,7 @@ void DrawList::Sort(std::vector<Item>& items) {
 
 static bool IsPlain(const SpriteRenderer& renderer) {
     return renderer._Sprite && renderer._DrawMode == DrawMode::Plain && renderer._FillAmount >= 1 && !renderer._Material &&
-           renderer._MaskInteraction == MaskInteraction::None;
+           renderer._MaskInteraction == MaskInteraction::None && renderer.Tint() == Color();
 }
 
 inline void DrawList::AddPlain(const SpriteRenderer& renderer, const Object& object, uint32_t group, float depth) {
@@ -207,7 +207,8 @@ void DrawList::DrawGroup(Recording& frame, uint32_t index) {
 
 void DrawList::DrawOne(Recording& frame, const Drawable& drawable, float alpha) {
     const Material* material = drawable._Material;
-    frame.SetAlpha(material ? material->_Alpha * alpha : alpha);
+    const Color tint = drawable.Tint();
+    frame.SetTint(tint.WithAlpha(tint.a * alpha * (material ? material->_Alpha : 1)));
     Guard(&drawable, [&] { drawable.Draw(frame); });
 }
 
@@ -235,7 +236,7 @@ const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group,
     for (const Item* item = first; item != last; item++)
         DrawOne(frame, *mDrawables[item->index], group.alpha);
     frame.BeginShapes();
-    frame.SetAlpha(1);
+    frame.SetTint({});
     size_t outer = mMasks.size();
     AddMasksOn(group, *first);
     for (const SpriteMask* mask : mMasks)

@@ -88,8 +88,14 @@ public:
     MaskInteraction FIELD(_MaskInteraction, MaskInteraction::None);
     Ref<Material> FIELD(_Material); // all drawables that share it can be faded together
 
+    Color Tint() const { return mTint; }
+    void SetTint(Color tint) { mTint = tint; } // multiplied with all that it draws. Controls use it, and leave _Color alone
+
     virtual void Draw(Painter& painter) const = 0;
     virtual Box WorldBounds() const = 0; // if they are outside the camera's view, it isn't drawn
+
+private:
+    Color mTint;
 };
 
 // These do nothing if the drawable is null, as with SetShown: content can leave out what is only seen. So do SetPicture, SetText

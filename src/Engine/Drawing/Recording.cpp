@@ -54,7 +54,7 @@ void Recording::Draw(const Texture* texture, std::span<const Vertex> vertices, s
     for (const Vertex& vertex : vertices) {
         if (!last || vertex.color != *last) {
             last = &vertex.color;
-            color = Multiplied(*last, last->a * mAlpha);
+            color = Multiplied(*last * mTint, last->a * mTint.a);
             isSeen |= color.a > 0;
         }
         Vec2 at = mToTarget.Point(vertex.position);

@@ -29,7 +29,7 @@ public:
     Vec2 TargetSize() const { return mSize; }
     void SetBackground(Color color) { mBackground = color; }
     void Look(const Matrix& toTarget) { mToTarget = toTarget; } // the matrix converts places in the world
-    void SetAlpha(float alpha) { mAlpha = alpha; }              // applies to everything that is drawn from now on
+    void SetTint(Color tint) { mTint = tint; }                  // multiplied with everything that is drawn from now on
     void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) override;
     // Draws the square from 0, 0 to 1, 1. Faster than DrawBox, and does nothing if the square is outside the target.
     void DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part);
@@ -66,7 +66,7 @@ private:
     size_t mVertexCount = 0, mIndexCount = 0;
 
     Matrix mToTarget;
-    float mAlpha = 1;
+    Color mTint;
     Area mClip{};
 };
 

@@ -17,8 +17,7 @@ COMPONENT(Slider, SetValue)
 // ---- All controls ----
 
 void Control::BaseCreated() {
-    bool isFirst = Get<Control>() == this; // two would each take the other's colour for the picture's own
-    if (!_Picture && isFirst)
+    if (!_Picture)
         _Picture = Get<Drawable>();
 }
 
@@ -27,35 +26,15 @@ bool Control::IsInteractable() const { return _Interactable && IsActive() && Can
 void Control::OnPointerDown(PointerEvent&) { mIsPressed = IsInteractable(); }
 void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
 
-static Color TintOf(const Control& control, bool pressed) { return pressed ? control._PressedColor : control._DisabledColor; }
-
-// Changes the colour of the picture only when the control's state changes, so that tweens can change it too.
 void Control::BaseLateFrame() {
-    Look look = !IsInteractable() ? Look::Disabled : mIsPressed ? Look::Pressed : Look::Normal;
-    if (look == mLook)
+    const Color tint = !IsInteractable() ? _DisabledColor : mIsPressed ? _PressedColor : Color();
+    if (tint == std::exchange(mTint, tint))
         return;
-    ShowOwnColors();
-    if (look == Look::Normal)
-        return;
-    mLook = look;
-    std::vector pictures = _MorePictures;
-    pictures.push_back(_Picture);
-    for (const Ref<Drawable>& picture : pictures)
+    if (_Picture)
+        _Picture->SetTint(tint);
+    for (const Ref<Drawable>& picture : _MorePictures)
         if (picture)
-            mColors.emplace_back(picture, picture->_Color);
-    for (const auto& [picture, own] : mColors)
-        picture->_Color = own * TintOf(*this, look == Look::Pressed);
-}
-
-// What has been changed meanwhile stays: a click may have given the picture another colour, or a tween another alpha.
-void Control::ShowOwnColors() {
-    const Color tint = TintOf(*this, mLook == Look::Pressed);
-    mLook = Look::Normal;
-    for (const auto& [picture, own] : std::exchange(mColors, {}))
-        if (picture)
-            for (float Color::* part : {&Color::r, &Color::g, &Color::b, &Color::a})
-                if (picture->_Color.*part == (own * tint).*part)
-                    picture->_Color.*part = own.*part;
+            picture->SetTint(tint);
 }
 
 // ---- Buttons and toggles ----

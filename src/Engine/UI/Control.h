@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Core/Objects/ForPlays.h"
 #include "Engine/Drawing/Drawable.h"
 #include "Engine/Input/Pointer.h"
 
@@ -17,8 +18,6 @@ public:
     bool IsInteractable() const; // false if it is disabled, by itself or by a CanvasGroup above it
     void SetInteractable(bool interactable) { _Interactable = interactable; }
     bool IsPressed() const { return mIsPressed; }
-    // Undoes the colours above until the next frame, for code that remembers or restores the look of the pictures.
-    void ShowOwnColors();
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
@@ -28,9 +27,8 @@ public:
     void BaseLateFrame() override;
 
 private:
-    enum class Look { Normal, Pressed, Disabled };
-    Look mLook = Look::Normal;
-    std::vector<std::pair<Ref<Drawable>, Color>> mColors; // the original colours of the pictures, while they have others
+    Color mTint; // of its pictures at present
+    SHOWN(mTint);
     bool mIsPressed = false;
 };
 

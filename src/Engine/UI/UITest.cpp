@@ -267,25 +267,10 @@ TEST_F(UITest, ADerivedButtonShowsItsLookWhateverHooksItOverrides) {
     button->_MorePictures = {At<Label>("HUD/Go/Text")};
     play.Press("HUD/Go");
     play.Frame();
-    EXPECT_EQ(At<Image>("HUD/Go")->_Color, button->_PressedColor);
-    EXPECT_EQ(At<Label>("HUD/Go/Text")->_Color, (Color{button->_PressedColor.r, 0, 0}));
+    EXPECT_EQ(At<Image>("HUD/Go")->Tint(), button->_PressedColor);
+    EXPECT_EQ(At<Label>("HUD/Go/Text")->Tint(), button->_PressedColor);
     button->SetEnabled(false);
     EXPECT_FALSE(button->IsPressed());
-}
-
-TEST_F(UITest, ADisabledButtonStaysDimWhenItsPictureGetsAnotherColor) {
-    Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "Button": {"_Interactable": false}})");
-    Ref<Image> picture = At<Image>("HUD/Go");
-    Ref<Button> button = At<Button>("HUD/Go");
-    const Color red{1, 0, 0};
-    button->ShowOwnColors();
-    EXPECT_EQ(picture->_Color, Color());
-    picture->_Color = red;
-    play.Frame();
-    EXPECT_EQ(picture->_Color, red * button->_DisabledColor);
-    button->SetInteractable(true);
-    play.Frame();
-    EXPECT_EQ(picture->_Color, red);
 }
 
 TEST_F(UITest, AButtonLeavesTheColorThatItsPictureGotMeanwhile) {
@@ -302,10 +287,19 @@ TEST_F(UITest, TwoControlsOnOneObjectLeaveItsPictureAsItWas) {
     Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "InputField": {}, "Button": {}})");
     play.Tap("HUD/Go");
     play.Frame();
-    EXPECT_EQ(At<Image>("HUD/Go")->_Color, Color());
+    EXPECT_EQ(At<Image>("HUD/Go")->Tint(), Color());
 }
 
 using UIPictureTest = PictureTest;
+
+TEST_F(UIPictureTest, ADisabledButtonIsTintedWhateverColorAClipGivesItsPicture) {
+    Size(2, 1);
+    Scene(R"({"name": "HUD", "Canvas": {"_DesignSize": [2, 1]}, "children": {"repeat": ["#ffffff", "#00ffff"], "row": 1,
+        "UIRect": [1, 1], "Image": {}, "Button": {"_Interactable": false, "_DisabledColor": "#ffff00"},
+        "Animator": {"_States": {"name": "Glow", "clip": {"tracks": {".": {"Image._Color": [[0, "#000000"], [0.1, "{value}"]]}}}}}}})");
+    play.Wait(0.2);
+    EXPECT_EQ(Picture(), "yg");
+}
 
 TEST_F(UIPictureTest, AnInnerCanvasKeepsItsRectangleAndHasItsOwnOrder) {
     Size(4, 1);

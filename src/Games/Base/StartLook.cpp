@@ -5,13 +5,7 @@
 
 namespace Games {
 
-static void ShowOwnColors(const Object& root) {
-    for (const Ref<Control>& control : root.GetAllBelow<Control>(true))
-        control->ShowOwnColors();
-}
-
 void StartLook::Remember(const Object& root) {
-    ShowOwnColors(root);
     mParts.clear();
     LookBelow(root);
 }
@@ -55,7 +49,6 @@ void StartLook::Follow(const Object& root, const std::function<void()>& change) 
 
 // What becomes active finds everything else in its place already.
 void StartLook::PutBack(const Object& root) const {
-    ShowOwnColors(root);
     auto isMeant = [&](const Part& part) { return part.object && part.parent && part.parent->IsBelow(&root); };
     for (const Part& part : mParts | std::views::filter(isMeant))
         part.PutBack();

@@ -69,10 +69,19 @@ void Animator::Rewind() {
     mValues.clear();
     mState = 0;
     mEntered = mStopped = false;
-    for (ClipPlayer& clip : mClips)
-        clip.Undo();
+    HidePose();
     if (IsActive())
         BaseEnabled();
+}
+
+void Animator::HidePose() {
+    for (ClipPlayer& clip : mClips)
+        clip.Undo();
+}
+
+void Animator::ShowPose() {
+    if (mEntered)
+        mClips[mState].MoveTo(mClips[mState].Time());
 }
 
 int Animator::GetInt(const std::string& name) const {

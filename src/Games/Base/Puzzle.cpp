@@ -42,6 +42,28 @@ static bool LacksReferences(const Object& board) {
     });
 }
 
+// A clip may begin with pieces that are hidden or elsewhere. For the function, all are as content has placed them.
+static void WithoutPoses(const Object& part, const std::function<void()>& function) {
+    const std::vector<Ref<Animator>> animators = part.GetAllBelow<Animator>(true);
+    for (const Ref<Animator>& animator : animators)
+        animator->HidePose();
+    function();
+    for (const Ref<Animator>& animator : animators)
+        if (animator)
+            animator->ShowPose();
+}
+
+// Its first opening.
+void Puzzle::Begin() {
+    mIsPlayable = !LacksReferences(*Owner()) && SetUp();
+    if (!*mIsPlayable)
+        return;
+    mPhase = Phase::Opening;
+    HoldGroup(false);
+    mStart.Remember(*Owner());
+    LayOut();
+}
+
 void Puzzle::Show() {
     Observe(key_MiniGame_Started, &Puzzle::OnPuzzleStart);
     Observe(key_ShowHideUIScreen, &Puzzle::OnShowUIScreen);
@@ -50,16 +72,12 @@ void Puzzle::Show() {
 
     bool isFirstTime = !mIsPlayable, wasSolved = std::exchange(mSolved, false);
     if (isFirstTime)
-        mIsPlayable = !LacksReferences(*Owner()) && SetUp();
+        WithoutPoses(*Owner(), [this] { Begin(); });
     if (!*mIsPlayable)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;
-    if (isFirstTime || wasSolved || mRules.afreshEachOpening)
+    if (!isFirstTime && (wasSolved || mRules.afreshEachOpening)) {
         HoldGroup(false);
-    if (isFirstTime) {
-        mStart.Remember(*Owner());
-        LayOut();
-    } else if (wasSolved || mRules.afreshEachOpening) {
         StartAgain();
     }
     ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);
@@ -142,7 +160,11 @@ void Puzzle::StartAgain() {
             animated->Rewind();
     if (IsOpening() || (mRules.resetsToStart && mRules.resetsAtOnce))
         RestoreLook();
-    LayOut();
+    WithoutPoses(*Owner(), [this] { LayOut(); });
+}
+
+void Puzzle::RestoreLook(const Object& part) {
+    WithoutPoses(part, [&] { mStart.PutBack(part); });
 }
 
 // Does nothing after a win: a defeat may still have been on its way.

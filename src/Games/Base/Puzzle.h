@@ -119,7 +119,7 @@ public:
     void Restart();       // does the same as a reset, for a game that is lost. Does nothing once the puzzle is solved
     // Restores the look of the first opening, on the whole board or on a part of it, such as a level. Restart does this itself.
     void RestoreLook() { RestoreLook(*Owner()); }
-    void RestoreLook(const Object& part) { mStart.PutBack(part); }
+    void RestoreLook(const Object& part);
     // For a ResetGame that keeps a part of the game: ends the player's press, and cancels what is pending. False if no game is
     // running, so that there is nothing to reset.
     bool BeginReset();
@@ -166,6 +166,7 @@ private:
     void ApplyLocks(int kinds);
 
     void Disabled() final;
+    void Begin();
     void StartAgain();
     void ShowIfSet(void (Puzzle::*hook)());
     void CallAtOpening(void (Puzzle::*hook)());

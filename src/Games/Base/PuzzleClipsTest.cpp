@@ -8,6 +8,14 @@ class Yard : public Puzzle {
 public:
     void Bang() { bangs++; }
     int bangs = 0;
+    std::string found;
+
+private:
+    bool SetUp() override {
+        LayOut();
+        return true;
+    }
+    void LayOut() override { found += Owner()->Child("Cart")->IsActive() ? "cart " : "nothing "; }
 };
 COMPONENT(Yard, Bang)
 
@@ -17,10 +25,11 @@ protected:
     void SetUp() override {
         Scene(R"({ "name": "Board", "Group": {}, "PuzzleClipsTests.Yard": {},
             "Animator": { "_States": [
-                { "name": "Shut", "next": { "to": "Open", "when": "open" } },
+                { "name": "Shut", "clip": { "tracks": { "Cart": { "active": [[0, false], [0.3, true]] } } },
+                  "next": { "to": "Open", "when": "open" } },
                 { "name": "Open", "clip": { "tracks": { "Gate": { "turn": [[0, 0], [1, 90]] } }, "events": [[1, "-> Bang"]] } }] },
             "children": [
-                { "name": "Gate", "turn": 5 },
+                { "name": "Gate", "turn": 5 }, { "name": "Cart" },
                 { "name": "Guard", "Skeleton": { "_Animation": "idle", "_Animations": { "idle": { "length": 9 },
                     "strike": { "tracks": { ".": { "turn": [[0, 0], [1, 90]] } }, "events": [[1, ".. -> Bang"]] } } } },
                 { "name": "Cat", "Skeleton": { "_Animation": "idle", "_Animations": { "idle": { "length": 9 } } } },
@@ -59,6 +68,16 @@ TEST_F(PuzzleClipsTest, AResetRewindsThem) {
     guard->Set("strike");
     play.Wait(3);
     EXPECT_EQ(yard->bangs, 2);
+}
+
+TEST_F(PuzzleClipsTest, ThePuzzleFindsWhatTheyShowOnlyLater) {
+    EXPECT_EQ(yard->found, "cart cart ");
+    yard->ResetGame();
+    EXPECT_EQ(yard->found, "cart cart cart ");
+    play.Frame();
+    EXPECT_FALSE(play.Find("Board/Cart")->IsActive());
+    play.Wait(0.5);
+    EXPECT_TRUE(play.Find("Board/Cart")->IsActive());
 }
 
 TEST_F(PuzzleClipsTest, ASkipStopsThemWhereTheyStand) {

@@ -13,7 +13,7 @@ COMPONENT(MainApp, LoadMenu, LoadMainMenu, LoadGameSelectionScreen, SetSelectedG
 // An enum can be written by its name, here the game's id, and by its number, the index. So one value serves all three fields.
 MainApp::MainApp() {
     for (const char* name : {"SelectedGameID", "SelectedGameIndex"})
-        DeclareField(this, name, false, &SelectedGameMode);
+        DeclareField(this, name, Need::None, &SelectedGameMode);
 }
 
 // ---- Life ----

@@ -10,7 +10,6 @@
 #include "Chapter/MiniGames/PuzzleHint.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
-#include "Engine/Core/Objects/References.h"
 #include "Flow/Block.h"
 #include "Flow/Flowchart.h"
 
@@ -37,9 +36,7 @@ std::string Puzzle::pId() const {
 
 // The log has already named the unset fields. Inactive parts don't count, because code may still complete them.
 static bool LacksReferences(const Object& board) {
-    return std::ranges::any_of(board.GetAllBelow<Component>(), [](const Ref<Component>& part) {
-        return !UnsetFields(part.Get(), part->Type().fields()).empty();
-    });
+    return std::ranges::any_of(board.GetAllBelow<Component>(), [](const Ref<Component>& part) { return !part->IsComplete(); });
 }
 
 // A clip may begin with pieces that are hidden or elsewhere. For the function, all are as content has placed them.

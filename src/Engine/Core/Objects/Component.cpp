@@ -147,6 +147,7 @@ Component* Component::CopyTo(Object& owner) const {
         field.type->copy(field.In(copy), field.In(this));
     copy->mOrigin = mOrigin;
     copy->mEnabledSelf = mEnabledSelf;
+    copy->mIsComplete = mIsComplete;
     return copy;
 }
 
@@ -154,10 +155,35 @@ void Component::Create() {
     if (std::exchange(mCreated, true))
         return;
     // This isn't checked earlier, because a template can leave the field to the file that uses it.
-    for (const std::string& field : UnsetFields(this, mType->fields()))
+    for (const std::string& field : UnsetFields(this, mType->fields())) {
+        mIsComplete = false;
         LogError("{}: {}: {}.{}: it has to be set", mOrigin ? mOrigin->file : "Added by code", mOwner->Path(), mType->name,
                  field);
+    }
+    FillIn(Need::Required);
     Guard(this, [this] { BaseCreated(), Created(); });
+}
+
+// One missing part of a screen would otherwise keep all others from working. A spare one is like a template: never active, in no
+// scene, and copied with the object. The app's own classes have no spare ones, because they do more than being seen and pressed.
+void Component::FillIn(Need need) {
+    for (const FieldInfo& field : mType->fields()) {
+        auto* reference = field.need == need && field.type->target ? static_cast<AnyRef*>(field.In(this)) : nullptr;
+        if (!reference || reference->WasSet() || !mOwner->mFile)
+            continue;
+        const std::string& target = *field.type->target;
+        const ComponentType* type = target.starts_with("Engine.") ? ComponentType::Find(target) : nullptr;
+        if (!type && target != TypeName<Object>())
+            continue;
+        auto& spare = mOwner->mTemplates.emplace_back(new Object("Spare"));
+        spare->mTemplateOf = mOwner->mFile.get();
+        spare->mActiveSelf = false;
+        reference->Set(spare.get(), spare.get());
+        if (type) {
+            Component* part = Make(*type, *spare);
+            reference->Set(part->SeenAs(target), part);
+        }
+    }
 }
 
 // Calls Enabled for the first time. It isn't called earlier, even if a Created hook has switched the component on.

@@ -79,7 +79,8 @@ public:
     bool IsEnabled() const { return mEnabledSelf; } // switched on, also if its object is inactive
     void SetEnabled(bool enabled);
     void* SeenAs(const std::string& type); // this component as a pointer to the type with this name; null if it has no such type
-    bool IsActive() const { return mEnabled; } // switched on, and its object is active
+    bool IsActive() const { return mEnabled; }      // switched on, and its object is active
+    bool IsComplete() const { return mIsComplete; } // content has set all of its REQUIRED fields
     void Destroy();
 
     // ---- Routines and delayed calls ----
@@ -146,6 +147,7 @@ private:
     static Component* Make(const ComponentType& type, Object& owner);
     Component* CopyTo(Object& owner) const;
     void Create();
+    void FillIn(Need need);
     void Wake();
     void UpdateEnabled();
     void RunFrame();
@@ -165,7 +167,7 @@ private:
         std::vector<std::shared_ptr<Asset>> uses; // the assets that this file names
     };
     std::shared_ptr<Origin> mOrigin; // shared with its copies. Null if code has added the component
-    bool mEnabledSelf = true;
+    bool mEnabledSelf = true, mIsComplete = true;
     bool mCreated = false, mAwake = false, mEnabled = false, mStarted = false, mDying = false, mEnded = false;
     bool mObserves = false, mRuns = false; // whether there are observers and routines to clean up
     uint8_t mHookLists = 0;                // which of the world's hook lists it is in

@@ -45,11 +45,11 @@ FieldRecorder::FieldRecorder(const void* owner) : mOwner(owner), mOuter(std::exc
 FieldRecorder::~FieldRecorder() { sCurrent = mOuter; }
 
 void FieldRecorder::Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
-                           const ValueType& type, bool required) {
+                           const ValueType& type, Need need) {
     FieldRecorder& recorder = *sCurrent;
     if (owner != recorder.mOwner)
         return;
-    FieldInfo field{name, &type, static_cast<const char*>(member) - static_cast<const char*>(owner), required};
+    FieldInfo field{name, &type, static_cast<const char*>(member) - static_cast<const char*>(owner), need};
     // The fields of base classes are constructed first, so each new class is nearer to the type itself.
     if (std::exchange(recorder.mClass, &declaredBy) != &declaredBy)
         recorder.mOfClass = 0;
@@ -70,7 +70,7 @@ static void ReadValue(void* value, const ValueType& type, const Json& json, Read
 
 // Empty entries at the end of a REQUIRED list are spare ones. Any other has to be set, because its number may matter.
 static bool EndsWithSpare(const FieldInfo& field, const Json& list) {
-    return field.required && list.is_array() && !list.empty() && list.back().is_null();
+    return field.need == Need::Required && list.is_array() && !list.empty() && list.back().is_null();
 }
 
 static Json WithoutSpare(Json list) {

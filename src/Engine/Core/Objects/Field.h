@@ -23,11 +23,15 @@
 //
 // It works in components, data assets and plain records, which can contain each other. Such members are also copied with their
 // object, and saved with a record. A member of a type that can't be read and written doesn't compile.
-#define FIELD(name, ...) name = ::Engine::DeclareField(this, #name, false, &name __VA_OPT__(, ) __VA_ARGS__)
+#define FIELD(name, ...) name = ::Engine::DeclareField(this, #name, ::Engine::Need::None, &name __VA_OPT__(, ) __VA_ARGS__)
 
 // Declares a reference that must be set, or a list of references that must not be empty: Ref<Object> REQUIRED(_Handle);
 // This is checked when the component is created or the data asset is loaded. The log names the file, the object and the field.
-#define REQUIRED(name) name = ::Engine::DeclareField(this, #name, true, &name)
+#define REQUIRED(name) name = ::Engine::DeclareField(this, #name, ::Engine::Need::Required, &name)
+
+// Declares a reference to a part that content may leave out: Ref<Button> OPTIONAL(_Share);
+// The component then gets a spare one, which is never seen. So the code needs no checks.
+#define OPTIONAL(name) name = ::Engine::DeclareField(this, #name, ::Engine::Need::Optional, &name)
 
 #define ENGINE_JOIN_(a, b) a##b
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
@@ -52,14 +56,17 @@ struct ValueType {
     std::shared_ptr<void> (*make)();
     // Turns references to things inside a copied tree into references to their copies. Null if the type contains no references.
     void (*relink)(void* value, const class Relinker& relinker);
-    bool takesNull = false; // if false, null in stored data means that the value was never set
+    bool takesNull = false;              // if false, null in stored data means that the value was never set
+    const std::string* target = nullptr; // for a reference: the type to which it refers
 };
+
+enum class Need { None, Optional, Required };
 
 struct FieldInfo {
     std::string_view name;
     const ValueType* type;
     std::ptrdiff_t offset;
-    bool required = false;
+    Need need = Need::None;
 
     void* In(void* owner) const { return static_cast<char*>(owner) + offset; }
     const void* In(const void* owner) const { return static_cast<const char*>(owner) + offset; }
@@ -84,7 +91,7 @@ public:
     explicit FieldRecorder(const void* owner);
     ~FieldRecorder();
     static void Report(const void* owner, const std::string& declaredBy, std::string_view name, const void* member,
-                       const ValueType& type, bool required);
+                       const ValueType& type, Need need);
     static inline thread_local FieldRecorder* sCurrent = nullptr; // records are also written in the background
     FieldList mFields;
 
@@ -96,13 +103,13 @@ private:
 };
 
 template <class Owner, class T>
-T DeclareField(Owner* owner, const char* name, bool required, T* member, std::type_identity_t<T> value = {}) {
+T DeclareField(Owner* owner, const char* name, Need need, T* member, std::type_identity_t<T> value = {}) {
     static_assert(CanBeField<T>(), "This type can't be a field: docs/data.md lists those that can");
     if (FieldRecorder::sCurrent) {
         const void* address = owner;
         if constexpr (std::is_base_of_v<Component, Owner>)
             address = static_cast<const Component*>(owner);
-        FieldRecorder::Report(address, TypeName<Owner>(), name, member, TypeOf<T>(), required);
+        FieldRecorder::Report(address, TypeName<Owner>(), name, member, TypeOf<T>(), need);
     }
     return value;
 }
@@ -294,9 +301,8 @@ void ReadReference(AnyRef& reference, const std::string& type, const Json& json,
 void WriteReference(const AnyRef& reference, Json& json);
 void RelinkReference(AnyRef& reference, const Relinker& relinker);
 template <class T> struct Codec<Ref<T>> {
-    static void Read(Ref<T>& value, const Json& json, Reader& reader) {
-        ReadReference(value, TypeName<std::remove_const_t<T>>(), json, reader);
-    }
+    static const std::string& Target() { return TypeName<std::remove_const_t<T>>(); }
+    static void Read(Ref<T>& value, const Json& json, Reader& reader) { ReadReference(value, Target(), json, reader); }
     static void Write(const Ref<T>& value, Json& json) { WriteReference(value, json); }
     static void Relink(Ref<T>& value, const Relinker& relinker) { RelinkReference(value, relinker); }
 };
@@ -311,6 +317,8 @@ template <class T> const ValueType& TypeOf() {
         if constexpr (requires(T& value, const Relinker& relinker) { Codec<T>::Relink(value, relinker); })
             t.relink = [](void* value, const Relinker& relinker) { Codec<T>::Relink(*static_cast<T*>(value), relinker); };
         t.takesNull = requires { Codec<T>::cTakesNull; };
+        if constexpr (requires { Codec<T>::Target(); })
+            t.target = &Codec<T>::Target();
         return t;
     }();
     return type;

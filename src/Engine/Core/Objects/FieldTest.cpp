@@ -1,6 +1,7 @@
 #include "Engine/Core/Objects/LayerMask.h"
 #include "Engine/Core/Objects/References.h"
 #include "Engine/Core/Time/WallClock.h"
+#include "Engine/Text/Label.h"
 #include "Harness/EngineTest.h"
 
 #include <set>
@@ -193,6 +194,38 @@ TEST_F(FieldTest, AnUnsetReferenceIsNamed) {
     play.ExpectError("Wardrobe on A: _Shelf: a call on something that was never set: Shelf");
     play.ExpectError("Wardrobe on B: _Shelf: a call on something that is destroyed: Shelf");
     play.Frame();
+}
+
+class Notice : public Component {
+public:
+    Ref<Label> OPTIONAL(_Title);
+    Ref<Label> REQUIRED(_Text);
+    Ref<Object> OPTIONAL(_Seal);
+};
+COMPONENT(Notice)
+
+TEST_F(FieldTest, AMissingPartIsNeverSeenAndKeepsNothingFromWorking) {
+    Scene(R"({"name": "A", "active": false, "Notice": {}})");
+    Ref<Notice> notice = At<Notice>("A");
+    notice->_Title->_Text = "A"; // code may set it before its object is activated
+    play.ExpectError("scene.json: A: Notice._Text: it has to be set");
+    notice->Owner()->SetActive(true);
+    Ref<Notice> copy = notice->Owner()->Copy()->Get<Notice>();
+    copy->_Title->_Text = "B";
+    EXPECT_EQ(notice->_Title->_Text, "A");
+    for (const Ref<Notice>& each : {notice, copy}) {
+        EXPECT_FALSE(each->IsComplete());
+        for (const Ref<Object>& part : {each->_Title->Owner(), each->_Text->Owner(), each->_Seal}) {
+            part->SetActive(true);
+            part->SetParent(each->Owner());
+            part->SetSiblingIndex(0);
+            part->Destroy();
+            play.Frame();
+            EXPECT_FALSE(part->IsActive());
+            EXPECT_TRUE(Object::Create("Ribbon", part)->IsActive()) << "what is put there isn't lost with it";
+        }
+        EXPECT_EQ(each->Owner()->ChildCount(), 0);
+    }
 }
 
 TEST(ComponentTypeDeathTest, TwoClassesOfOneNameEndTheProgram) {

@@ -90,7 +90,7 @@ void Object::KeepAcrossScenes() {
 // ---- Birth and death ----
 
 void Object::Destroy() {
-    if (mDying)
+    if (mDying || mTemplateOf)
         return;
     mDying = true;
     UpdateActive();
@@ -161,6 +161,8 @@ void Object::Relink(const Relinker& relinker) {
 
 void Object::SetFile(const std::shared_ptr<Asset>& file) {
     mFile = file;
+    for (Component* component : mComponents)
+        component->FillIn(Need::Optional);
     for (Object* child : mChildren)
         child->SetFile(file);
 }
@@ -170,7 +172,7 @@ void Object::SetFile(const std::shared_ptr<Asset>& file) {
 std::vector<Object*>& Object::Siblings() const { return mParent ? mParent->mChildren : World::Current().mRoots; }
 
 void Object::Link(Object* parent) {
-    mParent = parent;
+    mParent = parent && parent->mTemplateOf ? nullptr : parent;
     mTemplateOf = nullptr;
     Siblings().push_back(this);
     Placed();
@@ -183,7 +185,7 @@ void Object::Unlink() {
 }
 
 void Object::SetParent(Object* parent, Keep keep) {
-    if (parent == mParent && !mTemplateOf)
+    if (parent == mParent || mTemplateOf)
         return;
     if (parent && parent->IsBelow(this)) {
         LogError("{} can't be moved below itself", Path());
@@ -228,6 +230,8 @@ Ref<Object> Object::Find(const std::vector<Object*>& among, std::string_view pat
 int Object::SiblingIndex() const { return static_cast<int>(std::ranges::find(Siblings(), this) - Siblings().begin()); }
 
 void Object::SetSiblingIndex(int index) {
+    if (mTemplateOf)
+        return;
     std::vector<Object*>& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp<int>(index, 0, static_cast<int>(siblings.size())), this);

@@ -149,7 +149,8 @@ private:
     std::shared_ptr<Asset> mFile; // the file from which it was read. It keeps the assets and templates to which its fields refer
     // The templates in its file. They are copied with it, because they may refer to its parts.
     std::vector<std::shared_ptr<Object>> mTemplates;
-    Asset* mTemplateOf = nullptr; // the file of which it is the template. Such an object is never active, and in no scene
+    // The file of which it is the template. Such an object is never active, and in no scene: code can't move or destroy it.
+    Asset* mTemplateOf = nullptr;
     int64_t mId;
     Vec2 mPosition, mScale{1, 1}, mTilt;
     float mAngle = 0, mDepth = 0;

@@ -16,7 +16,7 @@ public:
         mNames.push_back(field.name);
         int set = mSet, unset = mUnset;
         Relinker::RelinkField(field, value);
-        if (field.required && (mSet == set || mUnset > unset) && !std::ranges::count(mUnsetFields, Path()))
+        if (field.need == Need::Required && (mSet == set || mUnset > unset) && !std::ranges::count(mUnsetFields, Path()))
             mUnsetFields.push_back(Path());
         mUnset = unset; // inside a record, its own fields decide what may be unset
         mNames.pop_back();

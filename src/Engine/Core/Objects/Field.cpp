@@ -26,6 +26,8 @@ std::string TypeNameIn(std::string_view signature) {
             i += 12;
         else if (found.substr(i).starts_with("(anonymous namespace)::"))
             i += 22;
+        else if (found.substr(i).starts_with("std::basic_string<char>"))
+            name += "std.string", i += 22;
         else if (found.substr(i).starts_with("::"))
             name += '.', i++;
         else

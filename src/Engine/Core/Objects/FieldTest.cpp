@@ -278,5 +278,7 @@ TEST_F(FieldTest, ComponentsAreKnownByTheirFullNames) {
     ASSERT_EQ(components.size(), 2u);
     EXPECT_EQ(components[0]->Type().name, "Harbour.Barrel");
     EXPECT_EQ(components[1]->Type().name, "Cellar.Barrel");
-    EXPECT_TRUE(DescribeComponents(".shelf").starts_with("Shelf\n    _Open: bool = true\n    _Count: int = 3\n"));
+    std::string shelf = DescribeComponents(".shelf");
+    EXPECT_TRUE(shelf.starts_with("Shelf\n    _Open: bool = true\n    _Count: int = 3\n"));
+    EXPECT_NE(shelf.find("    _Title: std.string = shelf\n"), std::string::npos);
 }

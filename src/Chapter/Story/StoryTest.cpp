@@ -389,6 +389,29 @@ TEST_F(ChapterStoryTest, ARenamedBlockGoesOn) {
     EXPECT_EQ(Line(), "Shut.");
 }
 
+TEST_F(ChapterStoryTest, TheTextsTellWhichBlockItIsNow) {
+    auto block = [](const std::string& name, const std::string& commands) {
+        return fmt::format(R"({{ "name": "{}", "Block": [{}] }})", name, commands);
+    };
+    const std::string begin = R"({ "SayEx": "1", "id": 1 }, )", more = R"({ "SayEx": "2", "id": 2 })",
+                      call = R"({ "Call": "More" })", end = R"(, { "SetVariable": "steps", "add": 1 })",
+                      talk = begin + call + end;
+    for (const std::string& now :
+         {block("Talk", R"({ "SayEx": "3", "id": 3 })") + "," + block("Chat", talk) + "," + block("More", more),
+          block("Talk", begin + more + end), block("Chat", begin + more + end)}) {
+        SCOPED_TRACE(now);
+        Update(block("Talk", talk) + "," + block("More", more));
+        Run("Talk");
+        Next();
+        Update(now);
+        EXPECT_EQ(Line(), "2");
+        Next();
+        EXPECT_EQ(Steps(), 1);
+        Restart();
+        EXPECT_EQ(Line(), "");
+    }
+}
+
 // Older versions of the app kept the histories in files of their own.
 TEST_F(ChapterStoryTest, ADamagedHistoryOrAnUnknownBlockResumesNothing) {
     const std::pair<const char*, int> files[] = {

@@ -33,15 +33,14 @@ int BlockData::ResumeIndex() const {
     return last == std::numeric_limits<int>::max() ? last : last + 1; // a damaged file can contain any number
 }
 
-void BlockData::Rename(int block, int now) {
-    for (int* id : {&blockId, &called})
-        *id = *id == block ? now : *id;
+void BlockData::Rename(const std::map<int, int>& newIds) {
+    auto now = [&](int id) { return newIds.contains(id) ? newIds.at(id) : id; };
+    blockId = now(blockId);
+    called = now(called);
     for (CommandData& command : commandList)
-        command.blockId = command.blockId == block ? now : command.blockId;
-    if (auto its = marks.extract(block)) {
-        its.key() = now;
-        marks.insert(std::move(its));
-    }
+        command.blockId = now(command.blockId);
+    for (const auto& [id, its] : std::exchange(marks, {}))
+        marks[now(id)] = its;
 }
 
 // Where each command is now, or -1 if it is gone. The versions are compared as two texts are: by the fewest changes that lead

@@ -193,21 +193,33 @@ void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryM
     Block::Resume(places);
 }
 
-// An update may have renamed a block, or moved it to another object. Its texts tell which one it is now.
+static bool HasTextOf(const Block& block, const BlockData& entry) {
+    auto marks = entry.marks.find(entry.blockId);
+    return marks != entry.marks.end() && std::ranges::any_of(block.Commands().mCommands, [&](const Ref<Command>& command) {
+               return command->id != 0 && std::ranges::count(marks->second, command->id) > 0;
+           });
+}
+
+// An update may have renamed a block, moved it to another object, or written it into the block that calls it. Its texts tell
+// where it is now.
 void CommandHistoryManager::FollowBlocks(std::vector<BlockData>& entries) const {
-    for (BlockData& lost : entries) {
-        auto marks = lost.marks.find(lost.blockId);
-        if (flowchart->GetBlock(lost.blockId) || marks == lost.marks.end())
-            continue;
-        auto isOfIt = [texts = marks->second](const Ref<Command>& command) {
-            return command->id != 0 && std::ranges::count(texts, command->id) > 0;
-        };
-        for (const Ref<Block>& block : flowchart->Blocks())
-            if (IsRecorded(*block) && std::ranges::any_of(block->Owner()->GetAll<Command>(), isOfIt)) {
-                std::ranges::for_each(entries, [&, id = lost.blockId](BlockData& entry) { entry.Rename(id, block->ItemId()); });
-                break;
-            }
-    }
+    std::map<int, int> now, was; // the id that a saved block has now, and the reverse
+    for (const Ref<Block>& block : flowchart->Blocks())
+        for (const BlockData& entry : entries)
+            if (IsRecorded(*block) && HasTextOf(*block, entry) &&
+                (block->ItemId() == entry.blockId || !now.contains(entry.blockId)))
+                now[entry.blockId] = block->ItemId();
+    for (const auto& [id, block] : now)
+        if (block == id || !was.contains(block))
+            was[block] = id;
+    // Others that are in the same block now are only a part of it.
+    std::erase_if(entries, [&](const BlockData& entry) {
+        auto its = now.find(entry.blockId);
+        return its != now.end() && was[its->second] != entry.blockId;
+    });
+    std::erase_if(now, [&](const auto& its) { return was[its.second] != its.first; });
+    for (BlockData& entry : entries)
+        entry.Rename(now);
 }
 
 // It may also have added and removed commands.

@@ -198,14 +198,6 @@ TEST_F(StoryTest, OfTheBoxesForSeveralGamesTheShownOneSpeaks) {
     }
 }
 
-TEST_F(StoryTest, ATextThatWasBegunInABoxOfItsOwnGoesOnThere) {
-    Story("{}", R"({"name": "A", "Block": [{"Say": "Dear", "setSayDialog": "Letter"}, {"Say": " Ana", "extendPrevious": true}]})",
-          R"(, {"repeat": ["Talk", "Letter"], "name": "{value}", "Label": {}, "SayDialog": {"storyText": "."}})");
-    Chart()->FindBlock("A")->Commands().At(0)->Act(); // as when the story resumes behind it
-    Chart()->FindBlock("A")->Execute(1);
-    play.RunText("until Letter _Text \"Dear Ana\" within 1\nexpect Talk inactive");
-}
-
 // Two speakers may have one talk. Who taps the second one during an answer doesn't hear the question again.
 TEST_F(StoryTest, OnlyItsAnswerLeadsBackToAQuestion) {
     const std::pair<const char*, int> answers[] = {

@@ -412,6 +412,20 @@ TEST_F(ChapterStoryTest, TheTextsTellWhichBlockItIsNow) {
     }
 }
 
+TEST_F(ChapterStoryTest, ATextGoesOnAsAndWhereItWasWhateverOthersHaveSaid) {
+    Update(R"({ "name": "Letter", "active": false, "Label": {}, "SayDialog": { "storyText": "." } },
+        { "name": "Wonder", "Block": [{ "SayEx": "Hm.", "id": 1 }, { "Wait": 9 }] },
+        { "name": "Read", "Block": [{ "SetVariable": "steps", "add": 1 },
+            { "SayEx": "{$steps} door", "id": 2, "waitForClick": false, "setSayDialog": "Chapter/Story/Letter" },
+            { "SayEx": ", locked.", "id": 3, "extendPrevious": true }] })");
+    Run("Wonder");
+    Next();
+    Run("Read");
+    play.RunText("wait 1");
+    Restart();
+    play.RunText("expect Letter _Text \"1 door, locked.\"");
+}
+
 // Older versions of the app kept the histories in files of their own.
 TEST_F(ChapterStoryTest, ADamagedHistoryOrAnUnknownBlockResumesNothing) {
     const std::pair<const char*, int> files[] = {

@@ -23,7 +23,7 @@ Routine Say::Run() {
     co_await Until([dialog, read] { return !dialog || read.HasCome(); });
 }
 
-void Say::Act() {
+void Say::WriteAgain() {
     Ref<SayDialog> dialog = TakeDialog();
     if (Ref<Label> text = dialog ? dialog->storyText : nullptr)
         text->_Text = (extendPrevious ? text->_Text : "") + Words();

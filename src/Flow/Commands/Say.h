@@ -26,9 +26,9 @@ public:
     std::string GetOtherStringId() const override;
 
     std::string_view MainField() const override { return "storyText"; }
-    // Writes the line without showing it, so that a resumed story can extend it.
     bool EndsWithVisit() const override { return true; }
-    void Act() override;
+    void Act() override { TakeDialog(); } // it serves the next lines too
+    void WriteAgain();                    // without showing it, so that the next line of a resumed story can extend it
 
 protected:
     virtual void Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options);

@@ -232,6 +232,14 @@ static void FollowCommands(BlockData& entry, const Block& block) {
             entry.next++; // a choice that is new in the question
 }
 
+// Whether the next line extends those before it.
+static bool IsWithinText(const Block& block, int index) {
+    for (; Ref<Command> command = block.Commands().At(index); index++)
+        if (Ref<Flow::Say> line = command.As<Flow::Say>())
+            return line->extendPrevious;
+    return false;
+}
+
 // The saved blocks enter the record before any of them runs, so that a save by the first doesn't lose the others.
 void CommandHistoryManager::TakeOverSave(Places& places) {
     if (!IsActive()) {
@@ -279,6 +287,10 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
             }
         for (const auto& [name, value] : entry.changed)
             flowchart->variables[name] = value;
+        if (IsWithinText(*block, entry.ResumeIndex()))
+            for (const CommandData& step : entry.commandList)
+                if (Ref<Flow::Say> line = CommandOf(step).As<Flow::Say>(); line && !step.executing)
+                    line->WriteAgain();
     }
     commandHistory.chosen = saved->chosen;
     for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))

@@ -89,16 +89,19 @@ static bool TakesIngredient(const Ref<InventoryItem>& base, const std::string& i
 // now. If its base is still there, an update has taken the missing ingredients out of the recipe.
 void InventoryContents::FinishRecipes() {
     RefreshUI(); // so that it comes after what is held
-    for (CraftingStateData& state : mCraftingSaveStates)
-        if (Ref<InventoryItem> base = GetItem(state.baseItem); !state.completed && HasAllIngredients(state)) {
+    for (CraftingStateData& state : mCraftingSaveStates) {
+        if (state.completed)
+            continue;
+        Ref<InventoryItem> base = GetItem(state.baseItem);
+        // An update may need elsewhere what it has taken out of the recipe.
+        std::erase_if(state.addedItems,
+                      [&](const std::string& id) { return !TakesIngredient(base, id) && GetItem(id) && Take(id, true); });
+        if (HasAllIngredients(state)) {
             state.completed = Take(base->craftingRecipe->OutputItemId, true);
             if (state.completed && RecordOf(base->id) && !base->isStackable) // of a stack, others may be left
                 ConsumeItem(base->id);
-        } else if (!state.completed) {
-            // An update may need elsewhere what it has taken out of the recipe.
-            std::erase_if(state.addedItems,
-                          [&](const std::string& id) { return !TakesIngredient(base, id) && GetItem(id) && Take(id, true); });
         }
+    }
     std::erase_if(mCraftingSaveStates, [](const CraftingStateData& state) { return state.completed; });
 }
 

@@ -280,6 +280,7 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
         {"[" + held("coin", 3) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","thread"]}])", "coin angle", ""},
         {"[" + held("rod", 0) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","thread"]}])", "angle", ""},
         {"[" + held("rod", 0) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","coin"]}])", "rod coin", ""},
+        {"[" + held("rod", 0) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","thread","coin"]}])", "coin angle", ""},
     };
     for (const auto& [items, history, recipes, holds, error] : cases) {
         SCOPED_TRACE(items);

@@ -1,7 +1,6 @@
 // The ways from the home page into a game.
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/GameList/GameNames.h"
-#include "App/GameList/GlobalData.h"
 #include "App/Loading/LoadingScreen.h"
 #include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
@@ -68,8 +67,7 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     bool goesOn = index == m_SelectedID;
     if (goesOn && Preferences::Current().Text(UserGameData::cLeftInMenu) == gameId)
         return app->LoadMainMenu();
-    int chapters = GlobalData::Instance()->currentGameDetails.chapterCount(); // the page's own number may be an older one
-    std::optional<int> chapter = goesOn ? ChapterToGoOnWith(LastPlayedGameProgression, chapters) : std::nullopt;
+    std::optional<int> chapter = goesOn ? ChapterToGoOnWith(LastPlayedGameProgression, game.TotalNumberOfChapters) : std::nullopt;
     if (chapter)
         StartChapter(*chapter);
     else

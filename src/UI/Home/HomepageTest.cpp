@@ -357,7 +357,7 @@ TEST_F(HomepageTest, ContinueKnowsTheChaptersThatAnUpdateHasAddedOrRemoved) {
     more["chapters"][6]["index"] = 6;
     File("games/KH/details.json", more.dump());
     Visit();
-    play.Tap("Continue/Foot/Go");
+    play.RunText("expect Continue/Foot/Chapters _Text \"Unlocked 7 out of 7\"\ntap Continue/Foot/Go");
     EXPECT_EQ(Destination(), "KH 6");
 
     HasPlayed("KH", {.lastPlayedChapter = 5, .lastCompletedChapter = 4, .completedChapters = {4}});

@@ -193,8 +193,12 @@ Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
     while (true) {
         try {
             mGameDetails = co_await ResourceSystem::ReadLocalJson(m_HexmoorGamesData->WithId(gameId)._ChapterDataAddress);
-            if (GlobalData::Instance()->InitGameDetails(mGameDetails))
+            if (GlobalData::Instance()->InitGameDetails(mGameDetails)) {
+                // The page's own number may be an older one.
+                std::ranges::find(m_HexmoorGamesData->m_GameInfo, gameId, &GamesInfo::GameID)->TotalNumberOfChapters =
+                    GlobalData::Instance()->currentGameDetails.chapterCount();
                 co_return;
+            }
         } catch (const std::exception& error) {
             LogWarning("{}", error.what());
         }

@@ -58,3 +58,11 @@ int AppTest::TimesSent(const std::string& line) {
     auto matches = [&](const std::string& sent) { return fnmatch(line.c_str(), sent.c_str(), 0) == 0; };
     return static_cast<int>(std::ranges::count_if(SentEvents(), matches));
 }
+
+void AppTest::LeaveOutOptionalParts(const std::string& screen) {
+    Ref<SceneFile> file = mChangedFiles.emplace_back(Assets::Current().Load<SceneFile>(screen, "the test")).get();
+    for (const Ref<Component>& part : file->Template()->GetAllBelow<Component>(true))
+        for (const FieldInfo& field : part->Type().fields())
+            if (field.need == Need::Optional)
+                static_cast<AnyRef*>(field.In(part.Get()))->Set(nullptr, nullptr);
+}

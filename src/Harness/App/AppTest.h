@@ -1,5 +1,6 @@
 #pragma once
 #include "App/Base/Namespaces.h"
+#include "Engine/Core/Assets/SceneFile.h"
 #include "Harness/EngineTest.h"
 
 namespace Quarrow {
@@ -17,6 +18,10 @@ protected:
     void ReadGameList();                    // reads the list of the sample
     std::vector<std::string> SentEvents();  // what the analytics services got, such as "Flurry PlayButtonTap Tap=Tap"
     int TimesSent(const std::string& line); // how often such an event was sent. A * in the line stands for any text
+    void LeaveOutOptionalParts(const std::string& screen); // a content file, which stays changed during the test
+
+private:
+    std::vector<std::shared_ptr<SceneFile>> mChangedFiles;
 };
 
 } // namespace Quarrow

@@ -11,13 +11,13 @@ namespace Quarrow::Common {
 // The language page of a chapter's settings.
 class SettingsLanguage : public Component {
 public:
-    Ref<Object> REQUIRED(blackOverlay);
+    Ref<Object> OPTIONAL(blackOverlay);
     Ref<Object> FIELD(closeButton); // the screen's: hidden while the question stands
-    Ref<Object> REQUIRED(scrollView);
+    Ref<Object> OPTIONAL(scrollView);
     Ref<SettingsLanguageItem> REQUIRED(languageItem);
     Ref<Object> REQUIRED(itemParent);
     Ref<Object> REQUIRED(languageConfirmation);
-    Ref<Label> REQUIRED(languageConfirmationText);
+    Ref<Label> OPTIONAL(languageConfirmationText);
     Ref<Button> REQUIRED(yesButton);
     Ref<Button> REQUIRED(noButton);
     LocaleString FIELD(_LocaleString);

@@ -18,7 +18,7 @@ public:
     Ref<Button> REQUIRED(playerIDButton);
     Ref<Button> REQUIRED(playerIDBackButton);
     Ref<Object> REQUIRED(creditsPanel);
-    Ref<ScrollView> REQUIRED(creditsScreenScrollRect);
+    Ref<ScrollView> OPTIONAL(creditsScreenScrollRect);
     Ref<Object> REQUIRED(supportButtonsPanel);
     Ref<Object> REQUIRED(playerIDPanel);
     Ref<Label> REQUIRED(playerIDText);

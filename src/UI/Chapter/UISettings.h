@@ -6,15 +6,15 @@ namespace Quarrow::Game::Common {
 // The settings inside a chapter: six tabs, of which three lead out of it.
 class UISettings : public UIScreen {
 public:
-    Ref<Toggle> REQUIRED(languageToggle), REQUIRED(optionsToggle), REQUIRED(restartToggle), REQUIRED(supportToggle),
-        REQUIRED(mainMenuToggle), REQUIRED(levelSelectToggle);
-    Ref<Object> REQUIRED(languageRoot), REQUIRED(optionsRoot), REQUIRED(restartRoot), REQUIRED(supportRoot),
-        REQUIRED(mainMenuRoot), REQUIRED(levelSelectRoot);
-    Ref<Button> REQUIRED(chapterResetButton);
-    Ref<Button> REQUIRED(mainMenuButton);    // leads to the home page
-    Ref<Button> REQUIRED(levelSelectButton); // leads to the game's main menu
+    Ref<Toggle> OPTIONAL(languageToggle), OPTIONAL(optionsToggle), OPTIONAL(restartToggle), OPTIONAL(supportToggle),
+        OPTIONAL(mainMenuToggle), OPTIONAL(levelSelectToggle);
+    Ref<Object> OPTIONAL(languageRoot), OPTIONAL(optionsRoot), OPTIONAL(restartRoot), OPTIONAL(supportRoot),
+        OPTIONAL(mainMenuRoot), OPTIONAL(levelSelectRoot);
+    Ref<Button> OPTIONAL(chapterResetButton);
+    Ref<Button> OPTIONAL(mainMenuButton);    // leads to the home page
+    Ref<Button> OPTIONAL(levelSelectButton); // leads to the game's main menu
     Ref<Button> REQUIRED(closeButton);
-    Ref<Toggle> REQUIRED(soundToggle); // while it is on, all is silent
+    Ref<Toggle> OPTIONAL(soundToggle); // while it is on, all is silent
     Ref<SoundClip> FIELD(_UIButtonAudio);
 
     void CloseSettings();

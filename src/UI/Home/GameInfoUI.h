@@ -11,14 +11,14 @@ class GameInfoUI : public Component {
 public:
     Ref<HomepageUI> REQUIRED(homepageUI);
     IntegerReference FIELD(consumeStarPopupScreenId);
-    Ref<Image> REQUIRED(m_GameInfoPoster);
-    Ref<Label> REQUIRED(gameName);
-    Ref<Label> REQUIRED(gamedesc);
+    Ref<Image> OPTIONAL(m_GameInfoPoster);
+    Ref<Label> OPTIONAL(gameName);
+    Ref<Label> OPTIONAL(gamedesc);
     Ref<Button> REQUIRED(m_ButtonGameInfoClose);
 
-    Ref<Object> REQUIRED(m_LockedInfo);
+    Ref<Object> OPTIONAL(m_LockedInfo);
     Ref<Label> FIELD(m_LockedGameInfoText);
-    Ref<Label> REQUIRED(m_UnlockStarCount);
+    Ref<Label> OPTIONAL(m_UnlockStarCount);
     Ref<Button> REQUIRED(m_ButtonGameUnlock);
     Ref<Animator> FIELD(m_UnlockAnimator); // hears the trigger "gameUnlocked"; the game starts when its first clip has played
 
@@ -26,9 +26,9 @@ public:
         FIELD(m_DownloadInfo), FIELD(m_SocialMediaInfo);
     Ref<Label> FIELD(m_AvailableAsStandaloneGameText), FIELD(m_ComingSoonText), FIELD(m_FutureReleaseText),
         FIELD(m_AvailableOnStoreText);
-    Ref<Button> REQUIRED(m_ButtonDownLoad);
-    Ref<Button> REQUIRED(m_ButtonFaceBook);
-    Ref<Button> REQUIRED(m_ButtonInstagram);
+    Ref<Button> OPTIONAL(m_ButtonDownLoad);
+    Ref<Button> OPTIONAL(m_ButtonFaceBook);
+    Ref<Button> OPTIONAL(m_ButtonInstagram);
 
     bool m_CanClickUnlockButton = true; // false while it checks the connection or unlocks a game
     bool _GameAutoUnlocking = false;    // true while it presents a game that was earned by finishing another

@@ -15,9 +15,9 @@ public:
     Ref<Object> FIELD(m_LockIcon), FIELD(m_PlayIcon);
     Ref<Object> FIELD(m_ComingSoonIndicator), FIELD(m_FutureReleaseIndicator);
     Ref<Label> FIELD(m_ComingSoonText), FIELD(m_FutureReleaseText);
-    Ref<Object> REQUIRED(UnlockedChapterFillRoot);
-    Ref<Image> REQUIRED(UnlockedChapterFill);
-    Ref<Label> REQUIRED(UnlockedChapterCountText);
+    Ref<Object> OPTIONAL(UnlockedChapterFillRoot);
+    Ref<Image> OPTIONAL(UnlockedChapterFill);
+    Ref<Label> OPTIONAL(UnlockedChapterCountText);
 
     GamesInfo gmInfo;
     const std::string& gId() const { return gmInfo.GameID; }

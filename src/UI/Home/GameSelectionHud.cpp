@@ -9,24 +9,24 @@ namespace Quarrow::Common::UI {
 // The home page's star counter and its daily reward. All its buttons lead to the store.
 class GameSelectionHud : public StarCounterEffects {
 public:
-    Ref<Button> REQUIRED(m_ButtonAddStars);
-    Ref<Button> REQUIRED(m_HudAddStars);
-    Ref<Label> REQUIRED(m_StarCount);
+    Ref<Button> OPTIONAL(m_ButtonAddStars);
+    Ref<Button> OPTIONAL(m_HudAddStars);
+    Ref<Label> OPTIONAL(m_StarCount);
     Ref<SoundClip> FIELD(_uiButtonSound);
 
     // The counter's effects, as the home page's content names them.
     Ref<Object> FIELD(m_StarImage), FIELD(m_StarAnimOnStarsCollected), FIELD(m_StarAnimOnStarsConsumed);
-    Ref<Particles> REQUIRED(m_StarParticleOnCounter);
+    Ref<Particles> FIELD(m_StarParticleOnCounter);
 
-    Ref<Button> REQUIRED(m_ButtonDailyReward); // shown while a reward is ready
-    Ref<Object> REQUIRED(rewardTimerPanel);    // until then
-    Ref<Label> REQUIRED(timerText);
+    Ref<Button> OPTIONAL(m_ButtonDailyReward); // shown while a reward is ready
+    Ref<Object> OPTIONAL(rewardTimerPanel);    // until then
+    Ref<Label> OPTIONAL(timerText);
 
     // Stars that were gained fly to the counter before it shows them.
-    Ref<Particles> REQUIRED(m_StarAddedFromStoreCenter);
-    Ref<Particles> REQUIRED(m_StarAddedFromRewardCenter);
-    Ref<Particles> REQUIRED(m_StarTrail);
-    Ref<Object> REQUIRED(m_StarTrailParent);
+    Ref<Particles> OPTIONAL(m_StarAddedFromStoreCenter);
+    Ref<Particles> OPTIONAL(m_StarAddedFromRewardCenter);
+    Ref<Particles> OPTIONAL(m_StarTrail);
+    Ref<Object> OPTIONAL(m_StarTrailParent);
     float FIELD(m_TrailStartDelay, 3); // seconds
     float FIELD(m_TrailTweenDuration, 1);
 

@@ -174,6 +174,15 @@ TEST_F(HomepageTest, ItListsTheBackendsGamesInItsOwnOrder) {
     EXPECT_EQ(withoutIndices.WithIndex(0).GameID, "OZ");
 }
 
+TEST_F(HomepageTest, ItDoesWithoutItsOptionalParts) {
+    LeaveOutOptionalParts("home/page.json");
+    LeaveOutOptionalParts("home/game.json");
+    Own({"KH"});
+    Visit();
+    play.RunText("stars 15\ntap Games/OZ Locked/Unlock");
+    EXPECT_EQ(Destination(), "OZ 0");
+}
+
 TEST_F(HomepageTest, AGameThatIsNoLongerListedIsOfferedNowhere) {
     std::erase_if(GlobalData::Instance()->GameListData.list,
                   [](const auto& game) { return game.id == "KH2" || game.id == "OZ" || game.id == "BX"; });

@@ -47,10 +47,8 @@ void HomepageUI::OnPush() {
     LogLaunch();
     if (Ref<LocalizationTable> table = LocalizationTable::Instance())
         table->SetActiveLanguage(table->ActivelanguageCode.empty() ? m_DefaultLanguage : table->ActivelanguageCode);
-    if (stars) {
-        auto balances = PlayfabService::Instance().pInventory().VirtualCurrency;
-        stars->_Text = std::to_string(balances[EconomyManager::cVC]);
-    }
+    auto balances = PlayfabService::Instance().pInventory().VirtualCurrency;
+    stars->_Text = std::to_string(balances[EconomyManager::cVC]);
 }
 
 void HomepageUI::LogLaunch() {

@@ -24,27 +24,27 @@ public:
     Ref<Object> FIELD(blockerOverlayGO);  // swallows taps while a game is being unlocked or started
     IntegerReference FIELD(gdprScreenId); // 0: the page doesn't ask for consent
     std::string FIELD(m_DefaultLanguage, "Standard");
-    Ref<Label> FIELD(stars); // the stars in the backend's inventory, not those in the wallet
+    Ref<Label> OPTIONAL(stars); // the stars in the backend's inventory, not those in the wallet
 
     Ref<Object> REQUIRED(firstTimeLoginGO);
     Ref<Button> REQUIRED(DQ_play_button);
     Ref<Button> REQUIRED(TQ_play_button);
 
-    Ref<ScrollView> REQUIRED(scrollRect);
+    Ref<ScrollView> OPTIONAL(scrollRect);
     Ref<Object> REQUIRED(scrollViewContent);
     Ref<Object> REQUIRED(gameListItemPf);
-    Ref<Button> REQUIRED(backToTop_button);
+    Ref<Button> OPTIONAL(backToTop_button);
 
-    Ref<Image> REQUIRED(m_ContinueGamePoster);
-    Ref<Button> REQUIRED(continue_button);
-    Ref<Label> REQUIRED(continue_button_text);
-    Ref<Object> REQUIRED(UnlockedChapterFillRoot);
-    Ref<Image> REQUIRED(UnlockedChapterFill);
-    Ref<Label> REQUIRED(UnlockedChapterCountText);
+    Ref<Image> OPTIONAL(m_ContinueGamePoster);
+    Ref<Button> OPTIONAL(continue_button);
+    Ref<Label> OPTIONAL(continue_button_text);
+    Ref<Object> OPTIONAL(UnlockedChapterFillRoot);
+    Ref<Image> OPTIONAL(UnlockedChapterFill);
+    Ref<Label> OPTIONAL(UnlockedChapterCountText);
 
     Ref<RecommentedUI> REQUIRED(recommentedUI);
-    Ref<Button> REQUIRED(recommented_button);
-    Ref<Label> REQUIRED(recommented_button_text);
+    Ref<Button> OPTIONAL(recommented_button);
+    Ref<Label> OPTIONAL(recommented_button_text);
 
     Ref<SoundClip> FIELD(_playButtonSound), FIELD(_unlockButtonSound), FIELD(_gameSelectButtonSound), FIELD(_uiButtonSound);
     // The screens that the shell or a game has in a look of its own.

@@ -15,7 +15,7 @@ class HomepageUI;
 class RecommentedUI : public Component {
 public:
     Ref<HomepageUI> REQUIRED(homepageUI);
-    Ref<Image> REQUIRED(m_GameInfoPoster);
+    Ref<Image> OPTIONAL(m_GameInfoPoster);
     Ref<Object> FIELD(m_LockIcon), FIELD(m_PlayIcon), FIELD(m_comingSoonTag);
 
     std::string gameID;

@@ -9,14 +9,14 @@ class ChapterSelectItem : public Component {
 public:
     int FIELD(_LevelIndex);
     Ref<Button> REQUIRED(playButton);
-    Ref<Image> REQUIRED(lockIcon);
-    Ref<Image> REQUIRED(completedIcon);
-    Ref<Image> REQUIRED(previewImage);
+    Ref<Image> OPTIONAL(lockIcon);
+    Ref<Image> OPTIONAL(completedIcon);
+    Ref<Image> OPTIONAL(previewImage);
     Ref<Label> FIELD(nameText), FIELD(descriptionText), FIELD(storyText);
-    Ref<Button> REQUIRED(moreButton);
-    Ref<Object> REQUIRED(moreButtonImage);
-    Ref<Object> REQUIRED(morePanelObject);
-    Ref<Object> REQUIRED(buttonsPanel);
+    Ref<Button> OPTIONAL(moreButton);
+    Ref<Object> OPTIONAL(moreButtonImage);
+    Ref<Object> OPTIONAL(morePanelObject);
+    Ref<Object> OPTIONAL(buttonsPanel);
     Ref<ScrollView> REQUIRED(scrollRect); // two pages: the entry, and the question before a reset
     Ref<Button> REQUIRED(resetButton);
     Ref<Button> REQUIRED(resetYesButton);

@@ -34,7 +34,7 @@ void GameMainMenuUI::OnPush() {
 void GameMainMenuUI::Started() {
     LoadingScreen::Instance()->Hide();
     bool isFirstRun = !Preferences::Current().Has(UIUserConsent::cAsked);
-    ShowStartPanel(isFirstRun);
+    ShowStartPanel(isFirstRun && firstTimeLoginMenu);
     if (isFirstRun)
         LogFirstLaunch();
     UserGameData::Instance()->isAfterRestOrCompletedChapter = false;
@@ -54,8 +54,7 @@ void GameMainMenuUI::WireControls() {
                                   {languageSelectButton, &Self::OnLanguageSelectButtonClick},
                                   {languageSelectYesButton, &Self::OnYesButtonClick},
                                   {languageSelectNoButton, &Self::OnNoButtonClick}})
-        if (button)
-            button->_Clicked.Listen(this, action);
+        button->_Clicked.Listen(this, action);
     for (auto [tab, action] : {std::pair{levelSelectToggle, &Self::OnLevelSelectToggleValueChange},
                                {connectUsToggle, &Self::OnConnectUsToggleValueChange},
                                {moreGamesToggle, &Self::OnMoreGamesToggleValueChange},
@@ -73,7 +72,7 @@ void GameMainMenuUI::OnBack() {
         OnNoButtonClick();
     else if (languageSelectDropdown->IsActive())
         OnLanguageSelectButtonClick();
-    else if (!levelSelectToggle->_IsOn)
+    else if (levelSelectToggle && !levelSelectToggle->_IsOn)
         levelSelectToggle->SetOn(true);
     else if (mainMenuRoot->IsActive() && _IsLevelItemsPopulated)
         LeaveForHomePage();
@@ -83,7 +82,7 @@ void GameMainMenuUI::OnBack() {
 
 void GameMainMenuUI::ShowStartPanel(bool shown) {
     SetShown(loginMenu, false);
-    firstTimeLoginMenu->SetActive(shown);
+    SetShown(firstTimeLoginMenu, shown);
     mainMenuRoot->SetActive(!shown);
 }
 

@@ -13,37 +13,37 @@ class GameMainMenuUI : public UIScreen {
 public:
     std::string FIELD(_ChapterDataAddress, "KHData"); // the game's details
 
-    Ref<Object> REQUIRED(firstTimeLoginMenu); // stands before the menu on the very first run
+    Ref<Object> FIELD(firstTimeLoginMenu); // stands before the menu on the very first run
     Ref<Object> FIELD(loginMenu);
-    Ref<Button> FIELD(tapToPlayLoginButton), FIELD(guestLoginButton);
+    Ref<Button> OPTIONAL(tapToPlayLoginButton), OPTIONAL(guestLoginButton);
     Ref<Object> REQUIRED(mainMenuRoot);
 
-    Ref<Object> REQUIRED(levelSelectRoot);
-    Ref<Object> REQUIRED(connectUsRoot);
+    Ref<Object> OPTIONAL(levelSelectRoot);
+    Ref<Object> OPTIONAL(connectUsRoot);
     Ref<Object> FIELD(moreGamesRoot), FIELD(exitGameRoot);
     Ref<Object> FIELD(creditsPanel); // needed only together with the buttons that open and close the credits
-    Ref<ScrollView> FIELD(creditsScreenScrollRect);
+    Ref<ScrollView> OPTIONAL(creditsScreenScrollRect);
     Ref<Object> REQUIRED(ContentParent);
     Ref<Object> REQUIRED(ChapterListItem); // a template with a ChapterSelectItem
-    Ref<Toggle> REQUIRED(levelSelectToggle);
-    Ref<Toggle> REQUIRED(connectUsToggle);
-    Ref<Toggle> REQUIRED(moreGamesToggle);
+    Ref<Toggle> FIELD(levelSelectToggle);
+    Ref<Toggle> FIELD(connectUsToggle);
+    Ref<Toggle> FIELD(moreGamesToggle);
     Ref<Toggle> FIELD(exitGameToggle);
-    Ref<Button> FIELD(creditsButton), FIELD(creditsBackButton), FIELD(exitGameYesButton);
+    Ref<Button> OPTIONAL(creditsButton), OPTIONAL(creditsBackButton), OPTIONAL(exitGameYesButton);
 
     Ref<Flow::Block> FIELD(setLanguageBlock); // runs after each change, with the code in the variable "language"
     Ref<SettingsLanguageItem> REQUIRED(languageItem);
     Ref<Object> REQUIRED(itemParent);
-    Ref<Button> REQUIRED(languageSelectButton);
+    Ref<Button> OPTIONAL(languageSelectButton);
     Ref<Button> REQUIRED(languageSelectYesButton);
     Ref<Button> REQUIRED(languageSelectNoButton);
-    Ref<Label> REQUIRED(selectedLanguageText);
+    Ref<Label> OPTIONAL(selectedLanguageText);
     Ref<Object> REQUIRED(languageConfirmationPopup);
     Ref<Object> REQUIRED(languageSelectDropdown); // opens upwards
-    Ref<Object> REQUIRED(languageSelectDropdownBG);
-    Ref<Object> REQUIRED(languageSelectDropdownArrow);
-    Ref<Label> REQUIRED(languageConfirmationText);
-    Ref<ScrollView> REQUIRED(langscrollRect);
+    Ref<Object> OPTIONAL(languageSelectDropdownBG);
+    Ref<Object> OPTIONAL(languageSelectDropdownArrow);
+    Ref<Label> OPTIONAL(languageConfirmationText);
+    Ref<ScrollView> OPTIONAL(langscrollRect);
     LocaleString FIELD(_LocaleString);
     int FIELD(_LanguagesKeptBack, 2); // how many languages at the end of the list aren't offered
 

@@ -8,18 +8,16 @@ namespace Quarrow::OZC {
 
 class MainMenuConnectUs : public Component {
 public:
-    Ref<Button> FIELD(shareButton);
-    Ref<Button> FIELD(subscribeButton);
+    Ref<Button> OPTIONAL(shareButton);
+    Ref<Button> OPTIONAL(subscribeButton);
 
     void OnShareButtonClick() { ShareApp(); }
     void OnSubscribeButtonClick() { OpenPageOfSetting("subscribe_link"); }
 
 private:
     void Started() override {
-        if (shareButton)
-            shareButton->_Clicked.Listen(this, &MainMenuConnectUs::OnShareButtonClick);
-        if (subscribeButton)
-            subscribeButton->_Clicked.Listen(this, &MainMenuConnectUs::OnSubscribeButtonClick);
+        shareButton->_Clicked.Listen(this, &MainMenuConnectUs::OnShareButtonClick);
+        subscribeButton->_Clicked.Listen(this, &MainMenuConnectUs::OnSubscribeButtonClick);
     }
 };
 
@@ -27,7 +25,7 @@ private:
 class MainMenuMoreGames : public Component {
 public:
     std::string FIELD(android_url); // its store page
-    Ref<Object> REQUIRED(moreButtonImage);
+    Ref<Object> OPTIONAL(moreButtonImage);
     Ref<Object> REQUIRED(morePanelObject);
 
     void OnMoreButtonClick() { FlipPanel(this, morePanelObject, moreButtonImage); }

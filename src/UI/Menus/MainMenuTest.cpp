@@ -92,6 +92,12 @@ TEST_F(MainMenuTest, EveryGameHasItsMenuAndItsChapters) {
     }
 }
 
+TEST_F(MainMenuTest, ItDoesWithoutItsOptionalParts) {
+    LeaveOutOptionalParts("games/KH/menu_screen.json");
+    Open();
+    play.RunText("tap Tabs/Contact\nback\ntap Chapter0/Window/Pages/Entry/Buttons/Play\nuntil MainMenu gone");
+}
+
 TEST_F(MainMenuTest, AChapterNeedsNoPreview) {
     File("games/KH/details.json", R"({"chapters": [{"name": "[10001]", "description": "[10001]", "story": "[10001]"}]})");
     Open();

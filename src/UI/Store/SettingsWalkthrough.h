@@ -6,8 +6,8 @@ namespace Quarrow::Common {
 // The panel that offers the walkthrough of the chapter in play. It is paid for once, when it first starts.
 class SettingsWalkthrough : public Component {
 public:
-    Ref<Label> REQUIRED(minigameStarCount); // the wallet's
-    Ref<Label> REQUIRED(reqStarCount);
+    Ref<Label> OPTIONAL(minigameStarCount); // the wallet's
+    Ref<Label> OPTIONAL(reqStarCount);
     Ref<Button> REQUIRED(wakthroughButton);
     IntegerReference FIELD(consumeStarPopupScreenId);
     Color FIELD(colorGreen, {1, 1, 1}); // the colour of a price that the player can pay

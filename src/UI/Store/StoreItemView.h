@@ -10,7 +10,7 @@ class UIStore;
 class StoreItemView : public Component {
 public:
     Ref<Image> FIELD(_IconImage);
-    Ref<Button> FIELD(button);
+    Ref<Button> OPTIONAL(button);
     Ref<Label> FIELD(itemText);
     Ref<Label> FIELD(priceText);
     LocaleString FIELD(_StarsLocaleText);

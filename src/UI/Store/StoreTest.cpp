@@ -115,6 +115,17 @@ TEST_F(StoreTest, ThePopupMayHaveOneButtonForAllVideos) {
     EXPECT_EQ(AnswerBox(), "");
 }
 
+TEST_F(StoreTest, AChaptersScreensDoWithoutTheirOptionalParts) {
+    int id = 1002;
+    for (const char* screen :
+         {"chapter/end/screen.json", "store/store.json", "chapter/settings.json", "store/spend_stars.json"}) {
+        LeaveOutOptionalParts(screen);
+        UISystem::Instance()->ShowScreen(id++);
+        play.RunText("wait 1");
+        EXPECT_EQ(UISystem::Instance()->HideScreen(true), 0) << screen;
+    }
+}
+
 TEST_F(StoreTest, AWalkthroughThatIsMissingOrFailsCostsNothing) {
     Run("Play");
     play.RunText("settle\nstars 20");

@@ -171,7 +171,7 @@ void UIConsumeStarsPopup::ShowWalkThroughVideo() {
 // ---- Closing ----
 
 void UIConsumeStarsPopup::OnBack() {
-    if (!collectRewardPopup->IsActiveSelf())
+    if (!collectRewardPopup->IsActive())
         OnCloseButtonClick();
 }
 

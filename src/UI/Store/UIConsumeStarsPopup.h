@@ -13,24 +13,24 @@ namespace Quarrow::Common {
 class UIConsumeStarsPopup : public RewardedVideoScreen {
 public:
     IntegerReference FIELD(storeScreenId);
-    Ref<Label> REQUIRED(starCount);
-    Ref<Object> REQUIRED(loadingPanel); // shown while a video is being asked for
+    Ref<Label> OPTIONAL(starCount);
+    Ref<Object> OPTIONAL(loadingPanel); // shown while a video is being asked for
 
     Ref<Object> REQUIRED(notEnoughStarsPopup);
-    Ref<Label> REQUIRED(requiredStarsCountMessage);
+    Ref<Label> OPTIONAL(requiredStarsCountMessage);
     LocaleString FIELD(unlockStarsLocale); // "XXX" in it stands for the missing stars
     Ref<Button> REQUIRED(notEnoughStarsPopupCloseButton);
-    Ref<Button> REQUIRED(notEnoughStarsPopupWatchVideoButton);
-    Ref<Button> REQUIRED(notEnoughStarsPopupStoreButton);
+    Ref<Button> OPTIONAL(notEnoughStarsPopupWatchVideoButton);
+    Ref<Button> OPTIONAL(notEnoughStarsPopupStoreButton);
 
     Ref<Object> REQUIRED(collectRewardPopup);
-    Ref<Label> REQUIRED(rewardedStarCount);
-    Ref<Button> REQUIRED(collectRewardPopupCloseButton);
-    Ref<Button> REQUIRED(CollectRewardPopupWatchVideoButton);
+    Ref<Label> OPTIONAL(rewardedStarCount);
+    Ref<Button> OPTIONAL(collectRewardPopupCloseButton);
+    Ref<Button> OPTIONAL(CollectRewardPopupWatchVideoButton);
     Ref<Button> REQUIRED(collectRewardButton);
 
     Ref<Object> REQUIRED(walkthroughConfirmationPopup);
-    Ref<Label> REQUIRED(requiredWalkthroughStarCount);
+    Ref<Label> OPTIONAL(requiredWalkthroughStarCount);
     Ref<Button> REQUIRED(walkthroughConfirmationPopupCloseButton);
     Ref<Button> REQUIRED(walkthroughConfirmationPopupOkayButton);
 

@@ -155,7 +155,7 @@ void UIStore::OnCollectRewardButtonClick() {
 bool UIStore::HasWalletGrown() const { return Stars() > mOpeningBalance; }
 
 void UIStore::OnBack() {
-    if (!collectRewardPopup->IsActiveSelf())
+    if (!collectRewardPopup->IsActive())
         CloseStore();
 }
 

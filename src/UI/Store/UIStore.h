@@ -15,31 +15,31 @@ class StoreSpecialItem;
 class UIStore : public RewardedVideoScreen {
 public:
     Ref<Button> REQUIRED(closeButton);
-    Ref<Label> REQUIRED(starCountText);
+    Ref<Label> OPTIONAL(starCountText);
     Ref<SoundClip> FIELD(_UIButtonAudio);
 
     Ref<StoreSpecialItem> REQUIRED(dailyRewardItem);
-    Ref<Button> REQUIRED(dailyRewardCollectButton);
-    Ref<Label> REQUIRED(dailyRewardCountText);
-    Ref<Object> REQUIRED(rewardTimerPanel); // shown in place of dailyRewardItem until the next reward is ready
-    Ref<Label> REQUIRED(timerText);
+    Ref<Button> OPTIONAL(dailyRewardCollectButton);
+    Ref<Label> OPTIONAL(dailyRewardCountText);
+    Ref<Object> OPTIONAL(rewardTimerPanel); // shown in place of dailyRewardItem until the next reward is ready
+    Ref<Label> OPTIONAL(timerText);
 
     Ref<StoreItemView> REQUIRED(_FreeOfferTemplate);
-    Ref<ScrollView> REQUIRED(_ScrollRect);
+    Ref<ScrollView> OPTIONAL(_ScrollRect);
     Ref<Object> REQUIRED(itemParent_firsrRow);
     Ref<Object> REQUIRED(itemParent_secondRow);
-    Ref<Object> REQUIRED(DummyPanel);      // shown until the offers are there
-    Ref<Object> REQUIRED(BottomDataPanel); // shown as soon as the offers are there
+    Ref<Object> OPTIONAL(DummyPanel);      // shown until the offers are there
+    Ref<Object> OPTIONAL(BottomDataPanel); // shown as soon as the offers are there
 
-    Ref<Object> REQUIRED(collectRewardPopup); // after a video
-    Ref<Label> REQUIRED(rewardedStarText);
-    Ref<Button> REQUIRED(collectRewaededStarsButton);
-    Ref<Button> REQUIRED(watchAnotherAdButton);
+    Ref<Object> OPTIONAL(collectRewardPopup); // after a video
+    Ref<Label> OPTIONAL(rewardedStarText);
+    Ref<Button> OPTIONAL(collectRewaededStarsButton);
+    Ref<Button> OPTIONAL(watchAnotherAdButton);
 
     // What a tutorial puts under and over its blocker.
     Ref<Canvas> REQUIRED(rootCanves);
     Ref<Object> REQUIRED(closebuttonObj);
-    Ref<Object> REQUIRED(tutorialBlocker);
+    Ref<Object> OPTIONAL(tutorialBlocker);
     Ref<Object> REQUIRED(dailyRewardItemObj);
 
     void OnPush() override;

@@ -57,6 +57,15 @@ TEST_F(ChapterEndTest, ItShowsTheChaptersCharacterAndSharesTheApp) {
     EXPECT_TRUE(WasSent("Share text=Hey please check out this awesome game! link=https://store.example.com/hexmoor"));
 }
 
+TEST_F(ChapterEndTest, ItNeedsNoPanelsOfUnlocksAndRating) {
+    File("plain.json", R"({ "template": "chapter/end/screen.json",
+        "UIChapterComplete": { "gameUnlockManager": null, "ratePanel": null } })");
+    Enter("KH/2");
+    UISystem::Instance()->UpdateTemplateReference({{1002, "plain.json"}});
+    play.RunText("call Chapter OnChapterComplete\nuntil Complete/Body/Continue active\nwait 1\ntap Complete/Body/Continue\n"
+                 "until MainMenu active");
+}
+
 TEST_F(ChapterEndTest, FinishingAGameUnlocksThoseThatFollowIt) {
     struct Case {
         std::string game, first, ids, name;

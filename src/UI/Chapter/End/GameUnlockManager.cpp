@@ -53,7 +53,7 @@ void GameUnlockManager::Created() {
 }
 
 void GameUnlockManager::InitializeSetup() {
-    characterImageGO->Parent()->SetActive(false);
+    SetShown(characterImageGO->Parent(), false);
     mUnlockedGamesList = Player().LockedGamesEarnedBy(TheApp().SelectedGameMode);
     if (ChaptersLeft() == 0)
         CheckForCompletedGames(TheApp().SelectedGameMode);
@@ -91,7 +91,7 @@ void GameUnlockManager::ShowUIOnChapterComplete() {
 void GameUnlockManager::ChoosePanel() {
     WaitingScreen::Instance()->Hide();
     _CanMoveToHomeScreen = CheckIfRewardApplicable();
-    characterImageGO->Parent()->SetActive(true);
+    SetShown(characterImageGO->Parent(), true);
     if (ChaptersLeft() == 0)
         CompleteGame();
     else if (ChaptersLeft() == 1)
@@ -121,8 +121,7 @@ void GameUnlockManager::ShowUnlockPanel(bool isGameComplete) {
     SetTitlePanelText(isGameComplete ? titlePanelText1 : titlePanelText0);
     closeButtonGameUnlock->Owner()->SetActive(!isGameComplete);
     buttonPanel->SetActive(isGameComplete);
-    if (m_StarsRewardPanel) // hidden if the player gets no stars
-        m_StarsRewardPanel->SetActive(_CanMoveToHomeScreen);
+    m_StarsRewardPanel->SetActive(_CanMoveToHomeScreen); // hidden if the player gets no stars
     chapterCompleteGameUnlockPanel->SetActive(true);
 }
 

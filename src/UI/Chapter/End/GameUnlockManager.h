@@ -13,11 +13,11 @@ public:
     static void SetCompletedGamesPlayerPrefValue(const std::string& gameID); // adds it to the list of completed games
 
     Ref<Object> REQUIRED(chapterCompletePanel);
-    Ref<Object> REQUIRED(characterImageGO); // its parent is shown with the panel
+    Ref<Object> OPTIONAL(characterImageGO); // its parent is shown with the panel
     Ref<Object> REQUIRED(chapterCompleteGameUnlockPanel);
     Ref<Button> REQUIRED(closeButtonGameUnlock);
-    Ref<Object> REQUIRED(buttonPanel);
-    Ref<Object> FIELD(m_StarsRewardPanel);
+    Ref<Object> OPTIONAL(buttonPanel);
+    Ref<Object> OPTIONAL(m_StarsRewardPanel);
     Ref<Button> REQUIRED(mainMenuButton); // to the home page
     Ref<Label> FIELD(m_HeaderPanelText);
     Ref<Label> FIELD(gameUnlockText);

@@ -33,6 +33,8 @@ void UIChapterComplete::OnPush() {
     SetChapterEndCharacterImage();
     if (gameUnlockManager)
         gameUnlockManager->ShowUIOnChapterComplete();
+    else
+        chapterCompletePanel->SetActive(true);
     SetPanelRootStatus(true);
 }
 
@@ -61,7 +63,7 @@ void UIChapterComplete::CheckForLevelIndexForRateUsPanel() {
     int chapter = UserGameData::Instance()->mSelectedChapterIndex;
     GameMode game = MainApp::Instance()->SelectedGameMode;
     bool isShortGame = game == GameMode::KH || game == GameMode::NW;
-    if (chapter == 3 || chapter == (isShortGame ? 2 : 5))
+    if (ratePanel && (chapter == 3 || chapter == (isShortGame ? 2 : 5)))
         return ShowRateUsPanel();
     if (chapter == 0 || chapter == 1)
         Services::Sharing::Current().RequestReview();

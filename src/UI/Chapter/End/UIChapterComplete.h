@@ -16,12 +16,12 @@ public:
     Ref<GameUnlockManager> FIELD(gameUnlockManager);
     Ref<Object> FIELD(panelRoot);
     Ref<ChapterEndCharacterPlacement> FIELD(chapterEndManager); // unless given: the one beside it
-    Ref<Button> REQUIRED(shareButton);
+    Ref<Button> OPTIONAL(shareButton);
     Ref<Button> REQUIRED(closeChapterCompleteButton);
     Ref<Object> REQUIRED(chapterCompletePanel);
-    Ref<Object> REQUIRED(ratePanel);
-    Ref<Button> REQUIRED(rateButton);
-    Ref<Button> REQUIRED(rateLaterButon);
+    Ref<Object> FIELD(ratePanel); // without it, nobody is asked
+    Ref<Button> OPTIONAL(rateButton);
+    Ref<Button> OPTIONAL(rateLaterButon);
     std::string FIELD(rateus_android_url);
 
     void OnPush() override;

@@ -43,6 +43,14 @@ TEST_F(ConsentTest, AcceptingAtOnceDeclinesNothing) {
     EXPECT_EQ(Reported(), (Texts{"PermissionPopupShown Shown=Shown", "PermissionPopupOlmp Tap=Tap"}));
 }
 
+TEST_F(ConsentTest, ItsQuestionCanBeAnsweredWithoutALinkToTheTerms) {
+    play.ExpectError("termsOfServiceButton: it has to be set");
+    Scene(R"({ "template": "consent/consent.json", "change": {
+        "First": { "active": true, "UserConsentSupport": { "termsOfServiceButton": null, "tosTMP": null } } } })");
+    play.RunText("wait 0.1\ntap Question/Accept");
+    EXPECT_EQ(Stored(), "-1 -1 1");
+}
+
 TEST_F(ConsentTest, TheRefusalOfAnalyticsIsTheLastEventThatLeaves) {
     Open();
     Ref<UserConsentSettingsSupport> choices = At<UserConsentSettingsSupport>("Choices");

@@ -17,7 +17,7 @@ COMPONENT(UserConsentSettingsSupport, OnCloseButtonClick, OnAcceptButtonClick, U
 
 void UserConsentSettingsSupport::Created() {
     mChoices = {{adSlider, "AdMobGdpr", "AdConsent", false}, {analyticsSlider, "AnalyticsGdpr", "AnalyticsConsent", false}};
-    if (analyticsPartnersTMP && !m_AndroidPartners.empty())
+    if (!m_AndroidPartners.empty())
         analyticsPartnersTMP->_Text = m_AndroidPartners;
     privacyAndTermsTextMeshPro->_Text = _PrivacyAndTermsStartingText.GetLocalized();
     closeButton->_Clicked.Listen(this, &UserConsentSettingsSupport::OnCloseButtonClick);

@@ -16,20 +16,20 @@ public:
     Ref<Slider> REQUIRED(analyticsSlider);
     std::string FIELD(m_BootstrapScene, "Bootstrap"); // in this scene, closing the page leads to the menus
 
-    Ref<Label> FIELD(analyticsPartnersTMP);
+    Ref<Label> OPTIONAL(analyticsPartnersTMP);
     std::string FIELD(m_AndroidPartners,
                       "Firebase, AppsFlyer, Facebook, Google Analytics, Flurry, PlayFab, Adjust, GameAnalytics");
-    Ref<Label> REQUIRED(privacyAndTermsTextMeshPro); // contains the links "PP" and "TOS"
+    Ref<Label> OPTIONAL(privacyAndTermsTextMeshPro); // contains the links "PP" and "TOS"
     LocaleString FIELD(_PrivacyAndTermsStartingText);
 
     // The text that asks to save first. To show it, the list scrolls by the target's y divided by heightValue.
     Ref<Label> REQUIRED(errorText);
-    Ref<ScrollView> REQUIRED(scrollBar);
-    Ref<UIRect> REQUIRED(m_TargetRectTransform);
+    Ref<ScrollView> OPTIONAL(scrollBar);
+    Ref<UIRect> OPTIONAL(m_TargetRectTransform);
     float FIELD(heightValue, 760);
 
-    Ref<Object> REQUIRED(mainBlackOverlay);
-    Ref<Object> REQUIRED(warningBlackOverlay);
+    Ref<Object> OPTIONAL(mainBlackOverlay);
+    Ref<Object> OPTIONAL(warningBlackOverlay);
     Ref<Object> REQUIRED(warningPopupRoot);
     Ref<Button> REQUIRED(warningAcceptButton);
     Ref<Button> REQUIRED(warningDeclineButton);

@@ -28,9 +28,9 @@ public:
     Ref<Button> REQUIRED(privacyPolicyButton);
     Ref<Button> REQUIRED(acceptButton);
     Ref<Button> REQUIRED(userConsentSettingsButton);
-    Ref<Label> REQUIRED(textToClick); // its link "uc" leads to the settings
-    Ref<Label> REQUIRED(tosTMP);
-    Ref<Label> REQUIRED(ppTMP);
+    Ref<Label> OPTIONAL(textToClick); // its link "uc" leads to the settings
+    Ref<Label> OPTIONAL(tosTMP);
+    Ref<Label> OPTIONAL(ppTMP);
 
     void OnPointerDown(PointerEvent&) override { OnPointerDownEvent(); }
     void OnPointerUp(PointerEvent& event) override {

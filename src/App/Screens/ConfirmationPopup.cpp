@@ -14,13 +14,13 @@ void ConfirmationPopup::BaseCreated() {
 void ConfirmationPopup::Show(std::function<void(bool)> callback) {
     onPopupClosed = std::move(callback);
     m_Popup->SetActive(true);
-    SetShown(m_Overlay, true);
+    m_Overlay->SetActive(true);
 }
 
 void ConfirmationPopup::Answer(bool yes) {
     PlaySoundIfSet(_uiButtonSound);
     m_Popup->SetActive(false);
-    SetShown(m_Overlay, false);
+    m_Overlay->SetActive(false);
     if (auto callback = std::exchange(onPopupClosed, nullptr))
         callback(yes);
 }

@@ -6,10 +6,10 @@ namespace Quarrow::Common {
 // A yes-or-no panel inside a screen; it is on no stack.
 class ConfirmationPopup : public Component {
 public:
-    Ref<Object> FIELD(m_Overlay);
-    Ref<Object> FIELD(m_Popup);
-    Ref<Button> FIELD(m_YesButton);
-    Ref<Button> FIELD(m_NoButton);
+    Ref<Object> OPTIONAL(m_Overlay);
+    Ref<Object> REQUIRED(m_Popup);
+    Ref<Button> REQUIRED(m_YesButton);
+    Ref<Button> REQUIRED(m_NoButton);
     Ref<SoundClip> FIELD(_uiButtonSound);
 
     virtual void Show(std::function<void(bool yes)> callback); // which may be empty

@@ -9,7 +9,7 @@ class SettingsMenuController;
 // The home page's question before a change of language. Yes switches, and closes the settings.
 class LanguageConfirmationPopup : public ConfirmationPopup {
 public:
-    Ref<Label> REQUIRED(m_LanguageConfirmationText);
+    Ref<Label> OPTIONAL(m_LanguageConfirmationText);
     LocaleString FIELD(m_LocaleString);
     Ref<SettingsMenuController> FIELD(settingsMenuController);
 

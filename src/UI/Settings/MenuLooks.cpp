@@ -11,7 +11,7 @@ void ToggleButton::On(bool on) {
 }
 
 void SettingsUISelectionController::UpdateUISelection(bool selected) {
-    if (Update_label_TextColor && Label_Text)
+    if (Update_label_TextColor)
         Label_Text->_Color = selected ? TextSelectedColor : TextUnSelectedColor;
     if (Update_Icon)
         Icon_image->_Sprite = selected ? Icon_Selected_Image : Icon_UnSelected_Image;

@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 class ToggleButton : public Component {
 public:
     Ref<Object> REQUIRED(m_On);
-    Ref<Object> REQUIRED(m_Off);
+    Ref<Object> OPTIONAL(m_Off);
 
     bool IsOn() const { return m_On->IsActiveSelf(); }
     void On(bool on);
@@ -18,11 +18,11 @@ public:
 class SettingsUISelectionController : public Component {
 public:
     bool FIELD(Update_label_TextColor);
-    Ref<Label> FIELD(Label_Text);
+    Ref<Label> OPTIONAL(Label_Text);
     Color FIELD(TextSelectedColor);
     Color FIELD(TextUnSelectedColor);
     bool FIELD(Update_Icon);
-    Ref<Image> FIELD(Icon_image);
+    Ref<Image> OPTIONAL(Icon_image);
     Ref<Sprite> FIELD(Icon_Selected_Image);
     Ref<Sprite> FIELD(Icon_UnSelected_Image);
 

@@ -9,7 +9,7 @@ public:
     Ref<Button> REQUIRED(playerIDBackButton);
     Ref<Button> REQUIRED(playerIDButton);
     Ref<Object> REQUIRED(playerIDPanel);
-    Ref<Label> REQUIRED(playerIDTitleText);
+    Ref<Label> OPTIONAL(playerIDTitleText);
     Ref<Label> REQUIRED(playerIDText);
     LocaleString FIELD(_PlayerTitleLocaleText);
     LocaleString FIELD(_PlayerPanelLocaleText);

@@ -30,20 +30,19 @@ void SettingsMenuController::Started() {
     m_ButtonCloseMenu->_Clicked.Listen(this, &SettingsMenuController::OnCloseMenuClicked);
     m_ButtonTutorialState->_Clicked.Listen(this, &SettingsMenuController::OnTutorialStateClicked);
     m_ButtonExit->_Clicked.Listen(this, &SettingsMenuController::OnExitClicked);
-    if (m_ButtonMusic)
-        m_ButtonMusic->_Clicked.Listen(this, &SettingsMenuController::OnMusicClicked);
+    m_ButtonMusic->_Clicked.Listen(this, &SettingsMenuController::OnMusicClicked);
 }
 
 void SettingsMenuController::OnBack() {
     if (Pointer::Current().IsPressed() || (firstTimeLoginGO && firstTimeLoginGO->IsActive()))
         return;
-    if (m_ExitConfirmationPopup->m_Popup->IsActive())
+    if (m_ExitConfirmationPopup && m_ExitConfirmationPopup->m_Popup->IsActive())
         m_ExitConfirmationPopup->ClosePopup();
-    else if (m_LanguageConfirmationPopup->m_Popup->IsActive())
+    else if (m_LanguageConfirmationPopup && m_LanguageConfirmationPopup->m_Popup->IsActive())
         m_LanguageConfirmationPopup->ClosePopup();
-    else if (m_PlayerIDPopup->playerIDPanel->IsActive())
+    else if (m_PlayerIDPopup && m_PlayerIDPopup->playerIDPanel->IsActive())
         m_PlayerIDPopup->OnPlayerIDCloseButtonClick();
-    else if (m_TutorialConfirmationPopup->m_Popup->IsActive())
+    else if (m_TutorialConfirmationPopup && m_TutorialConfirmationPopup->m_Popup->IsActive())
         m_TutorialConfirmationPopup->ClosePopup(false);
     else if (!m_OpenMenus.empty())
         OnCloseMenuClicked();
@@ -54,7 +53,8 @@ void SettingsMenuController::OnBack() {
 // ---- The menus ----
 
 bool SettingsMenuController::_IsRootInTransition() const {
-    return m_SettingsMenu->IsSliding() || m_LanguageMenu->IsSliding() || m_SupportMenu->IsSliding();
+    auto menus = {m_SettingsMenu, m_LanguageMenu, m_SupportMenu};
+    return std::ranges::any_of(menus, [](const Ref<SlideMenu>& menu) { return menu && menu->IsSliding(); });
 }
 
 bool SettingsMenuController::MustWaitForSlide() const {
@@ -137,7 +137,10 @@ void SettingsMenuController::CloseAllOpenedMenu() {
 
 // ---- Their other buttons ----
 
-void SettingsMenuController::SetSoundToggleState() { m_ToggleSound->On(IsSoundOn()); }
+void SettingsMenuController::SetSoundToggleState() {
+    if (m_ToggleSound)
+        m_ToggleSound->On(IsSoundOn());
+}
 
 void SettingsMenuController::OnSoundClicked() {
     m_ToggleSound->Toggle();

@@ -13,7 +13,7 @@ class SettingsMenuController : public Component {
 public:
     Ref<Button> REQUIRED(m_ButtonSettings);
     Ref<Button> REQUIRED(m_ButtonLanguage);
-    Ref<Button> FIELD(m_ButtonMusic);
+    Ref<Button> OPTIONAL(m_ButtonMusic);
     Ref<Button> REQUIRED(m_ButtonSound);
     Ref<Button> REQUIRED(m_ButtonSupport);
     Ref<Button> REQUIRED(m_ButtonCloseMenu);
@@ -21,7 +21,7 @@ public:
     Ref<Button> REQUIRED(m_ButtonExit);
     Ref<ToggleButton> FIELD(m_ToggleMusic);
     Ref<ToggleButton> REQUIRED(m_ToggleSound);
-    Ref<Label> REQUIRED(m_LabelVersion);
+    Ref<Label> OPTIONAL(m_LabelVersion);
     Ref<SlideMenu> REQUIRED(m_SettingsMenu);
     Ref<SlideMenu> REQUIRED(m_LanguageMenu);
     Ref<SlideMenu> REQUIRED(m_SupportMenu);

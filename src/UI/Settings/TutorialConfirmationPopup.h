@@ -6,13 +6,13 @@ namespace Quarrow::Common {
 // Turns the first chapters' tutorials on or off. It stays open until it is closed.
 class TutorialConfirmationPopup : public Component {
 public:
-    Ref<Object> REQUIRED(m_Overlay);
+    Ref<Object> OPTIONAL(m_Overlay);
     Ref<Object> REQUIRED(m_Popup);
     Ref<Button> REQUIRED(m_OnButton);
     Ref<Button> REQUIRED(m_OffButton);
     Ref<Button> REQUIRED(m_CloseButton);
-    Ref<Image> REQUIRED(onImage);
-    Ref<Image> REQUIRED(offImage);
+    Ref<Image> OPTIONAL(onImage);
+    Ref<Image> OPTIONAL(offImage);
     Ref<Sprite> FIELD(onStateSp); // the image of the choice that holds
     Ref<Sprite> FIELD(offStateSp);
     Ref<SoundClip> FIELD(_uiButtonSound);

@@ -6,7 +6,7 @@ namespace Quarrow::Common {
 // A menu's button for a mail to the support that names the game.
 class UIFeedback : public Component {
 public:
-    Ref<Button> FIELD(feedbackButton);
+    Ref<Button> OPTIONAL(feedbackButton);
     std::string FIELD(gameName);
 
     void OnFeedbackButtonClick() {
@@ -15,10 +15,7 @@ public:
     }
 
 private:
-    void Started() override {
-        if (feedbackButton)
-            feedbackButton->_Clicked.Listen(this, &UIFeedback::OnFeedbackButtonClick);
-    }
+    void Started() override { feedbackButton->_Clicked.Listen(this, &UIFeedback::OnFeedbackButtonClick); }
     static void LogFeedbackButtonClickEvent() { AnalyticsManager::LogEvent(EventName::Feedback, {{"Tap", "Tap"}}); }
 };
 

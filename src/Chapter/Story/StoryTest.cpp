@@ -119,9 +119,12 @@ TEST_F(ChapterStoryTest, TheLogHoldsALongDialogueAndShowsItsEnd) {
 TEST_F(ChapterStoryTest, ADialogueMayHaveOnePlateForAllNames) {
     auto log = At<Storyflow::Extension::ChatLog>("Dialogue/Say");
     log->namePanelRight = log->namePanelLeft;
+    log->nameTextRightPos = nullptr;
+    log->tapToContinueVisual = nullptr;
     Run("Talk");
-    play.Frame();
+    Next();
     EXPECT_TRUE(log->namePanelLeft->IsActive());
+    EXPECT_TRUE(log->nameText->Owner()->IsBelow(log->nameTextLeftPos));
 }
 
 TEST_F(ChapterStoryTest, ADialogueThatIsClearInItsFileIsSeenWhenSomebodyTalks) {
@@ -142,11 +145,11 @@ TEST_F(ChapterStoryTest, ACharacterIsLiftedOutAndIntroducedInTheAppsLanguage) {
 TEST_F(ChapterStoryTest, ALineIsReadToItsEndThoughItsPortraitCannotBeShown) {
     At<Common::DialogCharacterDisplay>("Dialogue/Say")->imageRight = nullptr;
     play.ExpectError("imageRight: it has to be set");
-    play.ExpectError("a call on something that was never set");
     Run("Talk");
     EXPECT_FALSE(Line().empty());
     Next();
     EXPECT_EQ(Line(), "Second.");
+    EXPECT_EQ(DialogSystem::Instance()->DialogCount(), 2);
 }
 
 // ---- Resuming ----

@@ -50,9 +50,7 @@ void SayDialog::ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait) {
 
 void SayDialog::Say(const std::string& text, SayOptions options) {
     Line line{text, std::move(options), mSpeaker, mPortrait};
-    if (!storyText)
-        line.options.read();
-    else if (mShown)
+    if (mShown)
         mWaiting.push_back(std::move(line));
     else
         Begin(std::move(line));

@@ -27,7 +27,7 @@ struct SayOptions {
 class SayDialog : public LiveInput, public PointerClickHandler, public Pickable {
 public:
     Ref<Label> FIELD(nameText);
-    Ref<Label> FIELD(storyText);
+    Ref<Label> REQUIRED(storyText);
     Ref<Image> FIELD(characterImage);
     Ref<Object> FIELD(continueMark);   // seen while it waits for a tap
     Ref<Button> FIELD(continueButton); // does what a tap does

@@ -18,7 +18,7 @@ class CharacterIntro : public Component {
 public:
     std::vector<CharacterInfoData> FIELD(_CharacterInfos);
     Ref<Flow::Flowchart> FIELD(flowchart);
-    Ref<SpriteRenderer> REQUIRED(_BlackOverlay);
+    Ref<SpriteRenderer> OPTIONAL(_BlackOverlay);
     Ref<Object> REQUIRED(_CharacterInfoBubble);
     Ref<UIRect> REQUIRED(_BgBoxRectTransform);
     Ref<Label> REQUIRED(_BubbleTextField);

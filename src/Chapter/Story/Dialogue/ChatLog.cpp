@@ -10,9 +10,12 @@ namespace Storyflow::Extension {
 COMPONENT(ChatLogItem)
 COMPONENT(ChatLog, Show, Hide, SkipTriggerPoint, SwitchSide)
 
-static void MoveBelow(Ref<UIRect> rect, Ref<Object> parent) {
-    rect->Owner()->SetParent(parent, Keep::LocalPlacement);
-    rect->SetAnchoredPosition({});
+// If the parent isn't set, the part has one place for both sides.
+static void MoveBelow(Ref<Component> part, Ref<Object> parent) {
+    if (!part || !parent)
+        return;
+    part->Owner()->SetParent(parent, Keep::LocalPlacement);
+    SetAnchoredPosition(*part->Owner(), {});
 }
 
 // Content may have one thing for both sides.
@@ -30,8 +33,7 @@ void ChatLog::Created() {
     for (Ref<Button> button : {chatLogOpenButtonLeft, chatLogOpenButtonRight})
         button->_Clicked.Listen(this, &ChatLog::Show);
     for (Ref<Button> button : {chatLogCloseButtonLeft, chatLogCloseButtonRight, continueButton})
-        if (button)
-            button->_Clicked.Listen(this, &ChatLog::Hide);
+        button->_Clicked.Listen(this, &ChatLog::Hide);
     skipButton->_Clicked.Listen(this, &ChatLog::SkipTriggerPoint);
     logPanel->SetActive(false); // a file may show it
     CheckOpenButtons();
@@ -60,7 +62,7 @@ void ChatLog::LateFrame() {
     ShowNamePanel();
 }
 
-void ChatLog::ShowNamePanel() { ShowSide(namePanelLeft, namePanelRight, mLeftPosition, !nameText->_Text.empty()); }
+void ChatLog::ShowNamePanel() { ShowSide(namePanelLeft, namePanelRight, mLeftPosition, !nameText || !nameText->_Text.empty()); }
 
 void ChatLog::OnDialogAdded(int count) {
     mDialogCount = count;
@@ -117,8 +119,8 @@ void ChatLog::SwitchSide(bool positionLeft) {
     ShowNamePanel();
     ShowSide(chatLogCloseButtonLeft, chatLogCloseButtonRight, !positionLeft);
     MoveBelow(tapToContinueVisual, positionLeft ? continueBtnRightPos : continueBtnLeftPos);
-    MoveBelow(nameText->Get<UIRect>(), positionLeft ? nameTextLeftPos : nameTextRightPos);
-    if (_CanShiftNameText)
+    MoveBelow(nameText, positionLeft ? nameTextLeftPos : nameTextRightPos);
+    if (_CanShiftNameText && nameText)
         ShiftNameText();
 }
 

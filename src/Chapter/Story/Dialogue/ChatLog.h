@@ -24,17 +24,17 @@ public:
     Ref<Button> REQUIRED(continueButton);
     Ref<Button> REQUIRED(chatLogOpenButtonLeft);
     Ref<Button> REQUIRED(chatLogOpenButtonRight);
-    Ref<Button> FIELD(chatLogCloseButtonLeft);
-    Ref<Button> FIELD(chatLogCloseButtonRight);
+    Ref<Button> OPTIONAL(chatLogCloseButtonLeft);
+    Ref<Button> OPTIONAL(chatLogCloseButtonRight);
 
-    Ref<UIRect> REQUIRED(tapToContinueVisual);
-    Ref<Object> REQUIRED(continueBtnLeftPos);
-    Ref<Object> REQUIRED(continueBtnRightPos);
-    Ref<Label> REQUIRED(nameText);
-    Ref<Object> REQUIRED(namePanelLeft);
-    Ref<Object> REQUIRED(namePanelRight);
-    Ref<Object> REQUIRED(nameTextLeftPos);
-    Ref<Object> REQUIRED(nameTextRightPos);
+    Ref<UIRect> FIELD(tapToContinueVisual);
+    Ref<Object> FIELD(continueBtnLeftPos);
+    Ref<Object> FIELD(continueBtnRightPos);
+    Ref<Label> FIELD(nameText);
+    Ref<Object> OPTIONAL(namePanelLeft);
+    Ref<Object> OPTIONAL(namePanelRight);
+    Ref<Object> FIELD(nameTextLeftPos);
+    Ref<Object> FIELD(nameTextRightPos);
     bool FIELD(_CanShiftNameText, false); // leaves room for a portrait on the name's panel
 
     void Show();

@@ -8,12 +8,12 @@ class DialogSuppportHandler : public Component {
 public:
     Ref<SoundClip> FIELD(_UIButtonClickAudioClip);
     Ref<ChatLog> FIELD(chatlog);
-    Ref<Button> FIELD(dialogContinueButton);
-    Ref<Button> FIELD(skipButton);
-    Ref<Button> FIELD(chatLogLeftOpenButton);
-    Ref<Button> FIELD(chatLogRightOpenButton);
-    Ref<Button> FIELD(chatLogLeftCloseButton);
-    Ref<Button> FIELD(chatLogRightCloseButton);
+    Ref<Button> OPTIONAL(dialogContinueButton);
+    Ref<Button> OPTIONAL(skipButton);
+    Ref<Button> OPTIONAL(chatLogLeftOpenButton);
+    Ref<Button> OPTIONAL(chatLogRightOpenButton);
+    Ref<Button> OPTIONAL(chatLogLeftCloseButton);
+    Ref<Button> OPTIONAL(chatLogRightCloseButton);
 
     void ContinueButtonClicked() { m_ContinuedButtonClicked = true; }
 
@@ -41,12 +41,10 @@ public:
 
 private:
     void Created() override {
-        if (dialogContinueButton)
-            dialogContinueButton->_Clicked.Listen(this, &DialogSuppportHandler::ContinueButtonClicked);
+        dialogContinueButton->_Clicked.Listen(this, &DialogSuppportHandler::ContinueButtonClicked);
         for (Ref<Button> button :
              {skipButton, chatLogLeftOpenButton, chatLogRightOpenButton, chatLogLeftCloseButton, chatLogRightCloseButton})
-            if (button)
-                button->_Clicked.Listen(this, &DialogSuppportHandler::PlayDialogUIButtonClickAudio);
+            button->_Clicked.Listen(this, &DialogSuppportHandler::PlayDialogUIButtonClickAudio);
     }
     void Disabled() override { m_buttonClickAudio = nullptr; }
 

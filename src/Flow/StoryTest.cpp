@@ -177,6 +177,11 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
     }
     play.Frame();
     EXPECT_TRUE(Chart()->Get<bool>("late")) << "what follows the choices depends on the answer";
+
+    At<MenuDialog>("Dialog")->buttons.clear();
+    play.ExpectError("no button for the choice \"Up\"");
+    Chart()->ExecuteBlock("B");
+    play.Frame();
     for (const Ref<Block>& block : Chart()->Blocks())
         EXPECT_FALSE(block->IsExecuting()) << block->Name();
 }

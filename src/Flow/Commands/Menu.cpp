@@ -73,7 +73,7 @@ Routine Menu::Offer(Choice choice) {
         if (dialog && !*choice)
             dialog->Clear();
     });
-    co_await Until([dialog, choice] { return !dialog || *choice; });
+    co_await Until([dialog, choice] { return !dialog || *choice || !dialog->HasOptions(); }); // it may lack all buttons
     if (*choice)
         (*choice)->WasChosen = true;
 }

@@ -26,8 +26,15 @@ bool Control::IsInteractable() const { return _Interactable && IsActive() && Can
 void Control::OnPointerDown(PointerEvent&) { mIsPressed = IsInteractable(); }
 void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
 
-void Control::BaseLateFrame() {
-    const Color tint = !IsInteractable() ? _DisabledColor : mIsPressed ? _PressedColor : Color();
+// Its pictures may stay, for example if they lie beside a button that goes with the tap.
+void Control::BaseDisabled() {
+    mIsPressed = false;
+    SetTint({});
+}
+
+void Control::BaseLateFrame() { SetTint(!IsInteractable() ? _DisabledColor : mIsPressed ? _PressedColor : Color()); }
+
+void Control::SetTint(Color tint) {
     if (tint == std::exchange(mTint, tint))
         return;
     if (_Picture)

@@ -23,10 +23,12 @@ public:
     void OnPointerUp(PointerEvent& event) override;
 
     void BaseCreated() override;
-    void BaseDisabled() override { mIsPressed = false; }
+    void BaseDisabled() override;
     void BaseLateFrame() override;
 
 private:
+    void SetTint(Color tint);
+
     Color mTint; // of its pictures at present
     SHOWN(mTint);
     bool mIsPressed = false;

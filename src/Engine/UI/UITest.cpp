@@ -273,21 +273,16 @@ TEST_F(UITest, ADerivedButtonShowsItsLookWhateverHooksItOverrides) {
     EXPECT_FALSE(button->IsPressed());
 }
 
-TEST_F(UITest, AButtonLeavesTheColorThatItsPictureGotMeanwhile) {
-    Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "Button": {}})");
-    Ref<Image> picture = At<Image>("HUD/Go");
-    const Color green{0, 1, 0};
-    At<Button>("HUD/Go")->_Clicked.Listen(picture, [&] { picture->_Color = green; });
-    play.Tap("HUD/Go");
+TEST_F(UITest, AButtonThatItsClickSwitchesOffLeavesAPictureBesideItAsItWas) {
+    Canvas(R"({"name": "Face", "UIRect": {}, "Image": {}}, {"name": "Go", "UIRect": {}, "Button": {"_Picture": "../Face"}})");
+    Ref<Button> button = At<Button>("HUD/Go");
+    button->_Clicked.Listen(button, [&] { button->Owner()->SetActive(false); });
+    play.Press("HUD/Go");
     play.Frame();
-    EXPECT_EQ(picture->_Color, green);
-}
-
-TEST_F(UITest, TwoControlsOnOneObjectLeaveItsPictureAsItWas) {
-    Canvas(R"({"name": "Go", "UIRect": {}, "Image": {}, "InputField": {}, "Button": {}})");
-    play.Tap("HUD/Go");
+    EXPECT_EQ(At<Image>("HUD/Face")->Tint(), button->_PressedColor);
+    play.Release();
     play.Frame();
-    EXPECT_EQ(At<Image>("HUD/Go")->Tint(), Color());
+    EXPECT_EQ(At<Image>("HUD/Face")->Tint(), Color());
 }
 
 using UIPictureTest = PictureTest;

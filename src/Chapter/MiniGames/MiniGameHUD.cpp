@@ -47,7 +47,7 @@ void MiniGameHUD::LateFrame() {
     using State = MiniGameHandler::State;
     Ref<MiniGameHandler> host = MiniGameHandler::Instance();
     if (!host || (host->GetState() != State::Opening && host->GetState() != State::Open))
-        miniGamePanel->SetActive(false);
+        OnHudState(false);
 }
 
 // ---- What the host and the puzzle tell ----
@@ -60,23 +60,31 @@ void MiniGameHUD::MiniGameLoading(const std::string& id) {
     OnDisableResetButton(false, false);
     puzzleId = id;
     mPuzzleInfo = EconomyManager::Instance()->GetPuzzleUtilityData(id);
-    OfferHelps(mPuzzleInfo.has_value());
     SetPuzzleUtilityCost();
-    miniGamePanel->SetActive(true);
+    OnHudState(true);
 }
 
 void MiniGameHUD::OnMinigameFinished(const std::string& id) {
-    if (MiniGameHandler::Instance()->IsOfAnotherBoard(id))
-        return;
-    CloseMiniGameHUD();
-    OfferHelps(false); // the board may stay open
+    if (!MiniGameHandler::Instance()->IsOfAnotherBoard(id))
+        CloseMiniGameHUD();
 }
 
 void MiniGameHUD::CloseMiniGameHUD() {
     puzzleId.clear();
     mPuzzleInfo.reset();
-    OfferHelps(true);
-    miniGamePanel->SetActive(false);
+    OnHudState(false);
+}
+
+// A puzzle without prices has no hint, skip and walkthrough, nor has a solved one that stays open. While the bar is hidden, all
+// buttons are as the story has set them.
+void MiniGameHUD::OnHudState(bool show) {
+    ShowAll(std::exchange(mWithheld, {}), true);
+    for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
+        if (show && !mPuzzleInfo && button->Owner()->IsActiveSelf()) {
+            SetShown(button, false);
+            mWithheld.push_back(button);
+        }
+    miniGamePanel->SetActive(show);
 }
 
 void MiniGameHUD::OnDisableResetButton(bool hidesReset, bool hidesClose) {
@@ -104,7 +112,7 @@ bool MiniGameHUD::CanCloseMiniGame() const {
 }
 
 void MiniGameHUD::CloseMiniGame() {
-    miniGamePanel->SetActive(false);
+    OnHudState(false);
     Post(key_MiniGame_Close_Button);
     gameHud->PlayBackbuttonClickAudio();
 }
@@ -178,17 +186,6 @@ void MiniGameHUD::SetButtonsInteractable(bool interactable) {
 }
 
 // ---- Prices and stars ----
-
-// A puzzle without prices has no hint, skip and walkthrough, nor has a solved one. Between puzzles their buttons are as the story
-// has set them.
-void MiniGameHUD::OfferHelps(bool offered) {
-    ShowAll(std::exchange(mWithheld, {}), true);
-    for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
-        if (!offered && button->Owner()->IsActiveSelf()) {
-            SetShown(button, false);
-            mWithheld.push_back(button);
-        }
-}
 
 void MiniGameHUD::SetPuzzleUtilityCost() {
     if (!mPuzzleInfo)

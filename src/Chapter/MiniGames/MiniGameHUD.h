@@ -49,11 +49,10 @@ private:
     void MiniGameLoading(const std::string& id);
     void OnMinigameFinished(const std::string& id);
     void CloseMiniGameHUD();
-    void OnHudState(bool show) { miniGamePanel->SetActive(show); }
+    void OnHudState(bool show);
     void OnDisableResetButton(bool hidesReset, bool hidesClose);
     void OnDisableInteractiveStateForButtons(bool disables, int delay);
     void OnPuzzleHintState(bool isClosed);
-    void OfferHelps(bool offered);
 
     void UpdateInteractionStateForMinigameHud();
     void SetButtonsInteractable(bool interactable);

@@ -52,9 +52,10 @@ TEST_F(MiniGameHUDTest, AHintThatThereIsNotIsNotSold) {
 }
 
 TEST_F(MiniGameHUDTest, AHelpThatTheGameDoesNotHaveStaysHidden) {
-    Open();
-    play.RunText("tap Close\nuntil minigame closed within 2");
-    Bar()->walkThruButton->Owner()->SetActive(false);
+    Open("Play other"); // which has no prices
+    play.RunText("tap Close\nwait 0.1");
+    Bar()->walkThruButton->Owner()->SetActive(false); // a story may do so while a puzzle closes
+    play.RunText("until minigame closed within 2");
     Open();
     play.RunText("expect PuzzleBar/Walkthrough inactive\nexpect PuzzleBar/Skip active");
 }

@@ -92,11 +92,11 @@ Routine CutsceneManager::ShowPage(CutScenesPages page) {
         for (const Ref<Drawable>& picture : card._DisplayCards.Pictures())
             picture->_Color.a = 0;
     }
+    Ref<CanvasGroup> group = page._PanelHolder->Get<CanvasGroup>();
+    (group ? group : page._PanelHolder->Add<CanvasGroup>())->_Alpha = 1;
     co_await Seconds(cWaitBeforePage);
 
     SetButtons(true);
-    Ref<CanvasGroup> group = page._PanelHolder->Get<CanvasGroup>();
-    (group ? group : page._PanelHolder->Add<CanvasGroup>())->_Alpha = 1;
     page._PanelHolder->SetActive(true);
     for (const ObjectHolder& card : cards) {
         bool isLast = &card == &cards.back();

@@ -85,6 +85,8 @@ TEST_F(CutsceneTest, ASinglePageNeedsNoPanelOfItsOwn) {
     Scene(R"({ "template": "cutscene/cutscene.json", "active": true, "children": [
         { "template": "cutscene/picture.json", "name": "Card", "with": { "picture": "ui/art/fill.svg" } } ] })");
     play.RunText("until Card active within 2\nuntil Cutscene inactive within 8");
+    At<Game::Common::CutsceneManager>("Cutscene")->Show();
+    play.RunText("wait 0.1\nexpect Cutscene _Alpha 1"); // it covers the scene at once
 }
 
 TEST_F(CutsceneTest, SkipEndsItOnceAndItCanBeShownAgainFromItsStart) {

@@ -17,6 +17,7 @@ enum class Quirk {
     Teaches,
     Remembers,
     Boasts,
+    Tires,
     Flashes,
     Falls,
     PostsBoth,
@@ -76,6 +77,7 @@ private:
         if (_Quirk != Quirk::Remembers || !IsOpening())
             _Count->_Text = _Quirk == Quirk::Boasts && mWasSolved ? "1" : "";
         _Lesson->SetActive(_Quirk == Quirk::Teaches && !mIsTaught);
+        Owner()->Child("Bell")->Get<Button>()->SetInteractable(_Quirk != Quirk::Tires || !mWasSolved);
     }
     void Ready() override { TellStory("bell_opened"); }
     void Paused(bool) override { mIsStuck = _Quirk == Quirk::StaysPaused; }
@@ -124,6 +126,7 @@ const Case cCases[] = {
     {"TeachesOnceAndThePlayDoesNotSaySo", With("Teaches"), "isn't as at the start", "tap Lesson Bell Bell Bell"},
     {"KeepsItsCountWhenItIsOpenedAgain", With("Remembers"), "Count isn't as at the start when the solved board is opened again"},
     {"ShowsThatItWasSolvedBefore", With("Boasts"), "Count isn't as at the first opening"},
+    {"IsDeadOnceItWasSolved", With("Tires"), "Bell isn't as at the first opening"},
     {"KeepsALightThatASkipHasStopped", With("Flashes"), "Lesson is left on the solved board"},
     {"FallsAfterASkip", With("Falls")},
     {"PostsBothCompletions", With("PostsBoth")},

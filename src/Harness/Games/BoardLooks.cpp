@@ -19,9 +19,10 @@ bool Look::IsLike(const Look& other) const {
 static Look LookOf(const Object& object) {
     Look look = {object.LocalPosition(), object.Scale(), object.LocalAngle(), object.IsActiveSelf(), {}, {}};
     if (Ref<SpriteRenderer> picture = object.Get<SpriteRenderer>(); picture && picture->IsEnabled() && picture->_Sprite)
-        std::tie(look.shows, look.color) = std::tuple(picture->_Sprite->Address(), picture->_Color);
+        std::tie(look.shows, look.color) = std::tuple(picture->_Sprite->Address(), picture->_Color * picture->Tint());
     else if (Ref<Label> label = object.Get<Label>(); label && label->IsEnabled())
-        std::tie(look.shows, look.color) = std::tuple(label->_VisibleCharacters == 0 ? "" : label->_Text, label->_Color);
+        std::tie(look.shows, look.color) =
+            std::tuple(label->_VisibleCharacters == 0 ? "" : label->_Text, label->_Color * label->Tint());
     return look;
 }
 

@@ -89,6 +89,25 @@ TEST_F(LocalizationTest, TheFirstLanguageIsTheStoredOneElseTheDevices) {
     }
 }
 
+struct ManyLanguagesTest : LocalizationTest {
+    void SetUp() override {
+        File("texts/languages.json", R"({"AvailableLanguages": {"repeat": 9, "_Language": "{i + 10}", "_LanguageCode": "{i}"}})");
+        StartApp();
+    }
+};
+
+TEST_F(ManyLanguagesTest, TheFirstStartTakesOneOfTheFirstSevenAndThePlayerAny) {
+    for (auto [ofDevice, index] : {std::pair{"eu", 6}, {"be", 0}}) {
+        Preferences::Current().Delete("lang");
+        device.language = ofDevice;
+        UseTable("");
+        EXPECT_EQ(Table()->GetActiveLanguageIndex(), index);
+    }
+    Table()->SetActiveLanguageIndex(8);
+    UseTable(""); // the next start
+    EXPECT_EQ(Table()->GetActiveLanguageIndex(), 8);
+}
+
 TEST_F(LocalizationTest, TheDevicesCountryTellsHowItWritesChinese) {
     for (auto [code, language] :
          {std::pair{"zh-CN", SystemLanguage::ChineseSimplified}, {"zh-TW", SystemLanguage::ChineseTraditional}}) {

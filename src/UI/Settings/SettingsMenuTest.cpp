@@ -133,6 +133,25 @@ TEST_F(SettingsMenuTest, AConfirmedLanguageClosesTheMenus) {
     EXPECT_EQ(Reported(), Texts{"LanguageSwitch To=Russian From=English SystemLanguage=" + EnumName(DeviceLanguage())});
 }
 
+class ManyLanguagesMenuTest : public SettingsMenuTest {
+    void SetUp() override {
+        File("texts/languages.json",
+             R"({"AvailableLanguages": {"repeat": 14, "_Language": "{i + 10}", "_DisplayText": "Number {i}"}})");
+        SettingsMenuTest::SetUp();
+    }
+};
+
+TEST_F(ManyLanguagesMenuTest, TheListScrolls) {
+    OpenMenu();
+    play.RunText(R"(
+        tap Sheet/Language
+        settle
+        swipe Sheet/List up 6
+        settle
+        tap "Number 13/Button"
+        expect LanguageQuestion/Popup active)");
+}
+
 TEST_F(SettingsMenuTest, TheChaptersPageMarksOnlyTheActiveLanguage) {
     File("story.csv", "Key,Description,Standard,de\nHELLO,,Hello,Hallo\n");
     Scene(R"({ "template": "ui/screen.json", "AddressedLocalization": "story.csv",

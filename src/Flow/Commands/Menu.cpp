@@ -67,7 +67,7 @@ Routine Menu::Offer(Choice choice) {
         co_return;
     dialog->Clear();
     for (const Ref<Menu>& menu : offered)
-        dialog->AddOption(GetFlowchart()->SubstituteVariables(menu->text), Value(menu->interactable),
+        dialog->AddOption([menu] { return menu->GetFlowchart()->SubstituteVariables(menu->text); }, Value(menu->interactable),
                           [choice, menu] { *choice = menu; });
     AtTheEnd withdraw([dialog, choice] {
         if (dialog && !*choice)

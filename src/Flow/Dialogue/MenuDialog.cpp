@@ -22,19 +22,24 @@ void MenuDialog::Created() {
     Owner()->SetActive(HasOptions());
 }
 
-bool MenuDialog::AddOption(const std::string& text, bool interactable, std::function<void()> choose) {
+bool MenuDialog::AddOption(std::function<std::string()> text, bool interactable, std::function<void()> choose) {
     size_t index = mChoices.size();
     if (index >= buttons.size() || !buttons[index]) {
-        LogError("{} has no button for the choice \"{}\"", Who(), text);
+        LogError("{} has no button for the choice \"{}\"", Who(), text());
         return false;
     }
-    mChoices.push_back(std::move(choose));
+    mChoices.emplace_back(std::move(text), std::move(choose));
     mOfferedAt = World::Current().Now();
     buttons[index]->SetInteractable(interactable);
     buttons[index]->Owner()->SetActive(true);
-    SetText(buttons[index]->Owner()->GetBelow<Label>(true), text);
     Owner()->SetActive(true);
+    Frame();
     return true;
+}
+
+void MenuDialog::Frame() {
+    for (size_t i = 0; i < mChoices.size(); i++)
+        SetText(buttons[i]->Owner()->GetBelow<Label>(true), mChoices[i].text());
 }
 
 bool MenuDialog::TakesTaps() const { return HasOptions() && World::Current().Now() - mOfferedAt >= 0.5; }
@@ -48,7 +53,7 @@ void MenuDialog::Clear() {
 void MenuDialog::Choose(size_t index) {
     if (index >= mChoices.size() || !TakesTaps())
         return;
-    auto choose = mChoices[index];
+    auto choose = mChoices[index].choose;
     Clear();
     choose();
 }

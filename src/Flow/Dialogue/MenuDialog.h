@@ -12,18 +12,25 @@ public:
 
     static Ref<MenuDialog> GetMenuDialog(); // the present game's; there may be none
 
-    // False when there are more choices than buttons.
-    bool AddOption(const std::string& text, bool interactable, std::function<void()> choose);
+    // False when there are more choices than buttons. The text is asked for in each frame, because the player may change the
+    // language meanwhile.
+    bool AddOption(std::function<std::string()> text, bool interactable, std::function<void()> choose);
     bool HasOptions() const { return !mChoices.empty(); }
     // False for the first half second. Who taps quickly through the lines before would choose without having seen the choices.
     bool TakesTaps() const;
     void Clear();
 
 private:
+    struct Choice {
+        std::function<std::string()> text;
+        std::function<void()> choose;
+    };
+
     void Created() override;
+    void Frame() override;
     void Choose(size_t index);
 
-    std::vector<std::function<void()>> mChoices;
+    std::vector<Choice> mChoices;
     double mOfferedAt = 0;
 };
 

@@ -51,7 +51,7 @@ std::optional<int> Quarrow::App::BracketedTextId(const std::string& text) {
 }
 
 std::optional<std::string> Quarrow::App::CarriedText(const std::string& text, const std::string& languageCode) {
-    static const std::regex cMark(" \\|([a-z]{2,3}(?:-[A-Za-z]+)?)\\| "); // a clue may be "3 | 5 | 7"
+    static const std::regex cMark(" \\|([a-z]{2,3}(?:-[A-Za-z0-9]+)?)\\| "); // a clue may be "3 | 5 | 7"
     std::sregex_iterator mark(text.begin(), text.end(), cMark), end;
     if (mark == end)
         return std::nullopt;

@@ -67,19 +67,27 @@ std::vector<std::string> LocalizationTable::GetInAllLanguages(int id) const {
 }
 
 void LocalizationTable::SetActiveLanguage(const std::string& code) {
-    SetActiveLanguage(pLocaleSettings().GetLanguageFromCode(code));
+    const auto& languages = pLocaleSettings().AvailableLanguages;
+    auto found = std::ranges::find(languages, code, &LocalizationSettings::LangugeSetting::_LanguageCode);
+    SetActiveLanguageIndex(static_cast<int>(found - languages.begin()));
 }
 
 void LocalizationTable::SetActiveLanguageIndex(int index) {
     SystemLanguage language;
-    pLocaleSettings().GetLanuageDetailFromIndex(index, language);
-    SetActiveLanguage(language);
+    if (pLocaleSettings().GetLanuageDetailFromIndex(index, language))
+        Activate(language, pLocaleSettings().AvailableLanguages[index]._LanguageCode, index);
+    else
+        SetActiveLanguage(language);
 }
 
 void LocalizationTable::SetActiveLanguage(SystemLanguage language) {
+    Activate(language, pLocaleSettings().GetLanguageCode(language), pLocaleSettings().GetLananguageIndex(language));
+}
+
+void LocalizationTable::Activate(SystemLanguage language, const std::string& code, int index) {
     ActiveLanguage = language;
-    ActivelanguageCode = pLocaleSettings().GetLanguageCode(language);
-    mSelectedLanguageIndex = pLocaleSettings().GetLananguageIndex(language);
+    ActivelanguageCode = code;
+    mSelectedLanguageIndex = index;
     Preferences::Current().Set(cLanguagePreference, mSelectedLanguageIndex);
     Fonts::Current().SetLanguage(ActivelanguageCode);
     for (const auto& file : mLocalizationFiles)

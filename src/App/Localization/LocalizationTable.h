@@ -35,6 +35,7 @@ public:
 private:
     void InstanceCreated() override;
     void DuplicateCreated() override { LogError("Multiple instances of localization manager.."); }
+    void Activate(SystemLanguage language, const std::string& code, int index);
     void LoadColumn(const TextFile& file);
 
     std::shared_ptr<LocalizationSettings> mLocaleSettings;

@@ -108,6 +108,21 @@ TEST_F(ManyLanguagesTest, TheFirstStartTakesOneOfTheFirstSevenAndThePlayerAny) {
     EXPECT_EQ(Table()->GetActiveLanguageIndex(), 8);
 }
 
+struct TwoSpanishTest : LocalizationTest {
+    void SetUp() override {
+        File("texts/languages.json",
+             R"({"AvailableLanguages": {"repeat": ["es", "es-419"], "_Language": "Spanish", "_LanguageCode": "{value}"}})");
+        StartApp();
+    }
+};
+
+TEST_F(TwoSpanishTest, EachCanBeChosen) {
+    Table()->SetActiveLanguage("es-419");
+    EXPECT_EQ(Table()->GetActiveLanguageIndex(), 1);
+    UseTable(""); // the next start
+    EXPECT_EQ((LocaleString{-1, "Car |es| Coche |es-419| Carro"}.GetLocalized()), "Carro");
+}
+
 TEST_F(LocalizationTest, TheDevicesCountryTellsHowItWritesChinese) {
     for (auto [code, language] :
          {std::pair{"zh-CN", SystemLanguage::ChineseSimplified}, {"zh-TW", SystemLanguage::ChineseTraditional}}) {

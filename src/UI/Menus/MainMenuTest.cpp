@@ -93,7 +93,10 @@ TEST_F(MainMenuTest, EveryGameHasItsMenuAndItsChapters) {
 }
 
 TEST_F(MainMenuTest, ItDoesWithoutItsOptionalParts) {
+    File("games/KH/menu_screen.json", R"({ "template": "menus/main_menu.json", "with": { "game": "KH" },
+        "GameMainMenuUI": { "ChapterListItem": "menus/chapter.json" } })");
     LeaveOutOptionalParts("games/KH/menu_screen.json");
+    LeaveOutOptionalParts("menus/chapter.json");
     Open();
     play.RunText("tap Tabs/Contact\nback\ntap Chapter0/Window/Pages/Entry/Buttons/Play\nuntil MainMenu gone");
 }

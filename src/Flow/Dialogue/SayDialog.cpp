@@ -36,14 +36,10 @@ void SayDialog::SetCharacterImage(Ref<Sprite> portrait) {
 }
 
 void SayDialog::ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait) {
-    if (nameText) {
-        nameText->_Text = character ? Substitutions::Current().Apply(character->nameText) : "";
-        nameText->_Color = character ? character->nameColor : Color();
-    }
-    if (characterImage) {
-        SetShown(characterImage, portrait != nullptr);
-        characterImage->_Sprite = portrait;
-    }
+    nameText->_Text = character ? Substitutions::Current().Apply(character->nameText) : "";
+    nameText->_Color = character ? character->nameColor : Color();
+    SetShown(characterImage, portrait != nullptr);
+    characterImage->_Sprite = portrait;
 }
 
 // ---- A line ----
@@ -146,10 +142,7 @@ void SayDialog::Created() {
 }
 
 // Later than in Created, so that other components hear of the tap before nextLine.
-void SayDialog::Started() {
-    if (continueButton)
-        continueButton->_Clicked.Listen(this, &SayDialog::Tap);
-}
+void SayDialog::Started() { continueButton->_Clicked.Listen(this, &SayDialog::Tap); }
 
 void SayDialog::PutAway() {
     if (!mShown)

@@ -26,11 +26,11 @@ struct SayOptions {
 // Writes what characters say, letter by letter. A tap anywhere shows the rest of the line at once, the next one ends it.
 class SayDialog : public LiveInput, public PointerClickHandler, public Pickable {
 public:
-    Ref<Label> FIELD(nameText);
+    Ref<Label> OPTIONAL(nameText);
     Ref<Label> REQUIRED(storyText);
-    Ref<Image> FIELD(characterImage);
-    Ref<Object> FIELD(continueMark);   // seen while it waits for a tap
-    Ref<Button> FIELD(continueButton); // does what a tap does
+    Ref<Image> OPTIONAL(characterImage);
+    Ref<Object> OPTIONAL(continueMark);   // seen while it waits for a tap
+    Ref<Button> OPTIONAL(continueButton); // does what a tap does
     float FIELD(lettersPerSecond, 60);
     float FIELD(fadeDuration, 0.25f); // seconds, for the CanvasGroup beside it
     bool FIELD(enableChatHistory, false);

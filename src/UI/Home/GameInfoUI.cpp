@@ -79,15 +79,13 @@ void GameInfoUI::WriteTexts() {
     gameName->_Text = game.Name;
     gamedesc->_Text = LocaleString{game.DescriptionID, game.DescriptionDefault}.GetLocalized();
     m_UnlockStarCount->_Text = std::to_string(game.StarsToUnlock);
-    if (m_LockedGameInfoText && game.IsReleased())
+    if (game.IsReleased())
         m_LockedGameInfoText->_Text = NoteOn(game).GetLocalized();
     WriteIfSet(m_ComingSoonText, 204, "Coming Soon");
     WriteIfSet(m_FutureReleaseText, 429, "Future Release");
     WriteIfSet(m_AvailableOnStoreText, 739, "Available on Play Store");
-    if (m_AvailableAsStandaloneGameText) {
-        LocaleString note{384, "Available on Play Store. Your progress on stand-alone {0} will not be reflected here.\u200B"};
-        m_AvailableAsStandaloneGameText->_Text = note.Format(game.Name);
-    }
+    LocaleString note{384, "Available on Play Store. Your progress on stand-alone {0} will not be reflected here.\u200B"};
+    m_AvailableAsStandaloneGameText->_Text = note.Format(game.Name);
 }
 
 void GameInfoUI::OpenLink(const std::string& link) {

@@ -17,14 +17,14 @@ public:
     Ref<Button> REQUIRED(m_ButtonGameInfoClose);
 
     Ref<Object> OPTIONAL(m_LockedInfo);
-    Ref<Label> FIELD(m_LockedGameInfoText);
+    Ref<Label> OPTIONAL(m_LockedGameInfoText);
     Ref<Label> OPTIONAL(m_UnlockStarCount);
     Ref<Button> REQUIRED(m_ButtonGameUnlock);
     Ref<Animator> FIELD(m_UnlockAnimator); // hears the trigger "gameUnlocked"; the game starts when its first clip has played
 
     Ref<Object> FIELD(m_StandaloneGameAvailableInfo), FIELD(m_ComingSoonInfo), FIELD(m_m_FutureReleaseInfo),
         FIELD(m_DownloadInfo), FIELD(m_SocialMediaInfo);
-    Ref<Label> FIELD(m_AvailableAsStandaloneGameText), FIELD(m_ComingSoonText), FIELD(m_FutureReleaseText),
+    Ref<Label> OPTIONAL(m_AvailableAsStandaloneGameText), FIELD(m_ComingSoonText), FIELD(m_FutureReleaseText),
         FIELD(m_AvailableOnStoreText);
     Ref<Button> OPTIONAL(m_ButtonDownLoad);
     Ref<Button> OPTIONAL(m_ButtonFaceBook);

@@ -80,6 +80,18 @@ TEST_F(FlowTest, ACommandsNameMayStandBehindItsFields) {
     EXPECT_EQ(Notes(), "2 ");
 }
 
+TEST_F(FlowTest, ABlockThatCallsItselfIsALoop) {
+    for (auto [call, expected] : {std::pair{R"({"Call": "A"})", "start round start round start round end "},
+                                  {R"({"Call": "A", "startLabel": "again"})", "start round round round end "}}) {
+        Story(R"({"count": 0})",
+              fmt::format(R"({{"name": "A", "Block": [{{"Note": "start"}}, {{"Label": "again"}}, {{"Note": "round"}},
+                   {{"SetVariable": "count", "add": 1}}, {{"If": "count < 3"}}, {}, "End", {{"Note": "end"}}]}})",
+                          call));
+        flowchart->ExecuteBlock("A");
+        EXPECT_EQ(Notes(), expected);
+    }
+}
+
 TEST_F(FlowTest, ACommandContinuesOncePerRun) {
     Story("{}", R"({"name": "A", "Block": ["Hold", {"Note": "next"}, "Hold", {"Note": "end"}]})");
     flowchart->ExecuteBlock("A");

@@ -97,6 +97,10 @@ protected:
         int from = target && !startLabel.empty() ? Label::IndexIn(*target, startLabel) : 0;
         if (from < 0)
             LogError("{}: the block {} has no label {}", Who(), name, startLabel);
+        if (target == ParentBlock()) { // a loop
+            GoOnAt(std::max(from, 0));
+            co_return;
+        }
         if (!target)
             LogWarning("{}: the block {} doesn't exist", Who(), name);
         else if (!ParentBlock()->Call(target, from))

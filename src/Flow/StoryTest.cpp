@@ -186,6 +186,30 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
         EXPECT_FALSE(block->IsExecuting()) << block->Name();
 }
 
+TEST_F(StoryTest, TheQuestionOfOneBlockAndTheLineOfAnotherTakeTurns) {
+    Story("{}", R"({"repeat": ["A", "B"], "name": "{value}",
+                    "Block": [{"Say": "{value}?"}, {"Menu": "{value}", "target": "Answer {value}"}, {"Say": "{value}."}]},
+                   {"repeat": ["A", "B"], "name": "Answer {value}", "Block": [{"Say": "{value}!"}]},
+                   {"name": "Late", "Block": [{"Say": "Late."}]})",
+          R"(, {"name": "Say", "Label": {}, "SayDialog": {"storyText": ".", "lettersPerSecond": 0}},
+              {"name": "Menu", "MenuDialog": "./1", "children": [{"name": "1", "Button": {}, "Label": {}}]})");
+    std::string seen;
+    for (const char* block : {"A", "B", "Late"})
+        Chart()->ExecuteBlock(block);
+    for (int i = 0; i < 9; i++) {
+        play.Wait(0.6);
+        for (const char* dialog : {"Say", "Menu"})
+            if (play.Find(dialog)->IsActive())
+                seen += play.Find(dialog)->GetBelow<Label>()->_Text + " ";
+        PointerEvent tap;
+        if (play.Find("Menu")->IsActive())
+            At<Button>("Menu/1")->_Clicked.Raise();
+        else
+            At<SayDialog>("Say")->OnPointerClick(tap);
+    }
+    EXPECT_EQ(seen, "A? A A! A. B? B B! B. Late. ");
+}
+
 // A HUD may have dialogue boxes for each game. What switches them are the panels in which they lie, or the boxes themselves.
 TEST_F(StoryTest, OfTheBoxesForSeveralGamesTheShownOneSpeaks) {
     const std::pair<bool, std::vector<const char*>> ways[] = {{true, {"Old", "New"}}, {false, {"New/Say", "New/Menu"}}};

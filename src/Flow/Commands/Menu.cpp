@@ -58,8 +58,14 @@ Routine Menu::Offer(Choice choice) {
     Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog();
     if (!dialog)
         LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
-    if (dialog && dialog->HasOptions())
-        co_await Until([dialog] { return !dialog || !dialog->HasOptions(); });
+    auto isFree = [dialog] {
+        Ref<SayDialog> lines = SayDialog::GetSayDialog();
+        return !dialog || !(dialog->HasOptions() || (lines && lines->ShownFor()));
+    };
+    while (!isFree()) { // a frame later, the other block may have gone on with another line
+        co_await Until(isFree);
+        co_await NextFrame();
+    }
     std::vector<Ref<Menu>> offered = Choices();
     std::erase_if(offered, [](const Ref<Menu>& menu) { return menu->hideIfVisited && menu->WasChosen; });
     bool canBeAnswered = std::ranges::any_of(offered, [](const Ref<Menu>& menu) { return menu->Value(menu->interactable); });

@@ -4,6 +4,7 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Sound/SoundSource.h"
 #include "Flow/Dialogue/DialogInUse.h"
+#include "Flow/Dialogue/MenuDialog.h"
 #include "Flow/Flowchart.h"
 
 namespace Flow {
@@ -44,12 +45,18 @@ void SayDialog::ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait) {
 
 // ---- A line ----
 
+static bool IsPlayerAsked() {
+    Ref<MenuDialog> question = MenuDialog::GetMenuDialog();
+    return question && question->HasOptions();
+}
+
 void SayDialog::Say(const std::string& text, SayOptions options) {
     Line line{text, std::move(options), mSpeaker, mPortrait};
-    if (mShown)
-        mWaiting.push_back(std::move(line));
-    else
-        Begin(std::move(line));
+    if (!mShown && !IsPlayerAsked())
+        return Begin(std::move(line));
+    mWaiting.push_back(std::move(line));
+    if (!mShown)
+        Schedule(BeginWaiting());
 }
 
 void SayDialog::Begin(Line line) {
@@ -62,19 +69,21 @@ void SayDialog::Begin(Line line) {
         mLine = writing;
 }
 
-void SayDialog::BeginWaiting() {
-    if (mShown || mWaiting.empty() || World::Current().IsClearing())
-        return;
+// A frame later, because the caller may hide the dialog or say something else first.
+Routine SayDialog::BeginWaiting() {
+    co_await NextFrame();
+    co_await Until([] { return !IsPlayerAsked(); });
+    if (mShown || mWaiting.empty())
+        co_return;
     Line next = std::move(mWaiting.front());
     mWaiting.pop_front();
     Begin(std::move(next));
 }
 
-// The next line begins a frame later, because the caller may hide the dialog or say something else first.
 void SayDialog::EndLine() {
     if (std::optional<Line> line = std::exchange(mShown, std::nullopt))
         Guard(this, line->options.ended);
-    After(0, [this] { BeginWaiting(); });
+    Schedule(BeginWaiting());
 }
 
 void SayDialog::Stop() {

@@ -45,8 +45,8 @@ public:
     void SetCharacter(Ref<Character> character);
     void SetCharacterImage(Ref<Sprite> portrait);
 
-    // Shows the line, or lets it wait while another one is shown. A line that is said in the frame in which the last one was read
-    // comes before all that wait, so that the lines of two blocks don't mix.
+    // Shows the line, or lets it wait while another one or a question is shown. A line that is said in the frame in which the
+    // last one was read comes before all that wait, so that the lines of two blocks don't mix.
     void Say(const std::string& text, SayOptions options);
     void Stop();                             // removes the line that is shown, without calling "read"
     void Withdraw(const Component* askedBy); // removes all lines of this component, and hides the dialog if it showed one of them
@@ -78,7 +78,7 @@ private:
     void EndLine();
     void ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait);
     void Begin(Line line);
-    void BeginWaiting();
+    Routine BeginWaiting();
     Routine Write(std::string text, SayOptions options);
     void FadeAway();
 

@@ -138,7 +138,8 @@ std::string Flowchart::SubstituteVariables(std::string text) const {
     text = Substitutions::Current().Apply(std::move(text));
     ReplaceReferences(text, [this](const std::string& key) {
         auto variable = variables.find(key);
-        return variable == variables.end() ? std::nullopt : std::optional(variable->second.Text());
+        return variable == variables.end() ? std::nullopt
+                                           : std::optional(Substitutions::Current().Apply(variable->second.Text()));
     });
     return text;
 }

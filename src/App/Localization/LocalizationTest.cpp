@@ -5,6 +5,7 @@
 #include "Engine/Device/Device.h"
 #include "Engine/Text/Fonts.h"
 #include "Flow/Csv.h"
+#include "Flow/Flowchart.h"
 #include "Harness/App/AppTest.h"
 
 #include <set>
@@ -57,9 +58,11 @@ TEST_F(LocalizationTest, ATextMayCarryItsTranslations) {
         EXPECT_EQ((LocaleString{-1, text}.GetLocalized()), german);
     EXPECT_EQ(CarriedText("Door |zh-Hans| 门 |zh-Hant| 門", "zh-Hans"), "门"); // a code that tells the script too
     Scene(R"({"objects": [{"name": "Sign", "Label": {}, "LocaleData": "Open |de| Auf"},
-                          {"name": "Older", "Label": {}, "LocaleData": {"_TextString": "Open |de| Auf"}}]})");
+                          {"name": "Older", "Label": {}, "LocaleData": {"_TextString": "Open |de| Auf"}},
+                          {"name": "Story", "Flowchart": {"variables": {"thing": "door |de| Tür"}}}]})");
     EXPECT_EQ(At<Label>("Sign")->_Text, "Auf");
     EXPECT_EQ(At<Label>("Older")->_Text, "Auf");
+    EXPECT_EQ(At<Flow::Flowchart>("Story")->SubstituteVariables("The {$thing}. |de| Die {$thing}."), "Die Tür.");
 }
 
 TEST_F(LocalizationTest, ValuesGoIntoATextByTheirNumbers) {

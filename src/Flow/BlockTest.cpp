@@ -261,13 +261,16 @@ TEST_F(FlowTest, AConditionMayBeOfAnyLength) {
         play.ExpectError(fmt::format("\"{}\" is no condition", wrong));
         EXPECT_FALSE(flowchart->Holds(wrong));
     }
+    flowchart->Set("count", 3);
+    play.ExpectError("\"count > limit\" compares a number with a text");
+    flowchart->Holds("count > limit");
 }
 
 TEST_F(FlowTest, AConditionWarnsOfAVariableThatNothingSets) {
     std::string warnings;
     LogListener log([&](LogLevel, const std::string& text) { warnings += text + "\n"; });
     Story(R"({"count": 1})", R"({"Block": [{"SetVariable": "later", "to": true}]})");
-    for (const char* condition : {"count == Ana", "not later", "cuont > 1", "count > $cuont"})
+    for (const char* condition : {"later == Ana", "not later", "cuont > 1", "count > $cuont"})
         flowchart->Holds(condition);
     EXPECT_EQ(warnings, "Story: \"cuont > 1\" asks for a variable that doesn't exist\n"
                         "Story: \"count > $cuont\" asks for a variable that doesn't exist\n");
@@ -280,6 +283,8 @@ TEST_F(FlowTest, VariablesKeepTheirTypesAndFillTexts) {
     flowchart->ExecuteBlock("A");
     EXPECT_EQ(Notes(), "Ana 3 2 {$unknown} ");
     EXPECT_FALSE(play.Find("Story/A")->IsActive());
+    play.ExpectError("The variable count of Story is no float");
+    flowchart->Add("count", 0.5f);
 }
 
 TEST_F(FlowTest, MessagesStartBlocksInEveryFlowchart) {

@@ -70,16 +70,22 @@ void Flowchart::Assign(const std::string& name, const Variable& value) {
 void Flowchart::Add(const std::string& name, float difference) {
     if (auto variable = variables.find(name); variable != variables.end() && variable->second.As<float>())
         Set(name, Get<float>(name) + difference);
+    else if (int whole = RoundToInt(difference); static_cast<float>(whole) == difference)
+        Set(name, Get<int>(name) + whole);
     else
-        Set(name, Get<int>(name) + RoundToInt(difference));
+        WrongType(name, TypeName<float>());
+}
+
+static std::optional<double> NumberIn(const std::string& text) {
+    char* end = nullptr;
+    double number = std::strtod(text.c_str(), &end);
+    return text.empty() || *end ? std::nullopt : std::optional(number);
 }
 
 // Returns a number below 0, 0 or above it, as std::string::compare does. Two numbers are compared as numbers.
 static int Compare(const std::string& a, const std::string& b) {
-    char *endA = nullptr, *endB = nullptr;
-    double numberA = std::strtod(a.c_str(), &endA), numberB = std::strtod(b.c_str(), &endB);
-    if (!a.empty() && !b.empty() && !*endA && !*endB)
-        return (numberA > numberB) - (numberA < numberB);
+    if (std::optional<double> numberA = NumberIn(a), numberB = NumberIn(b); numberA && numberB)
+        return (*numberA > *numberB) - (*numberA < *numberB);
     return a.compare(b);
 }
 
@@ -123,6 +129,9 @@ bool Flowchart::Holds(const std::string& condition) const {
     std::string value = text(name);
     if (other.starts_with('$'))
         other = text(other.substr(1));
+    else if (auto variable = variables.find(name); !comparison.empty() && !NumberIn(other) && variable != variables.end() &&
+                                                   (variable->second.As<int>() || variable->second.As<float>()))
+        LogError("{}: \"{}\" compares a number with a text. A variable is written as $name", Owner()->Path(), condition);
     bool holds = comparison.empty() ? value == "true" : Fits(Compare(value, other), comparison);
     return holds != isNegated;
 }

@@ -63,6 +63,9 @@ template <class T> T Flowchart::Get(const std::string& name) const {
         return T{};
     if (const T* value = variable->second.As<T>())
         return *value;
+    if constexpr (std::is_same_v<T, float>)
+        if (const int* whole = variable->second.As<int>())
+            return static_cast<float>(*whole);
     WrongType(name, TypeName<T>());
     return T{};
 }

@@ -279,10 +279,10 @@ TEST_F(FlowTest, AConditionWarnsOfAVariableThatNothingSets) {
 TEST_F(FlowTest, VariablesKeepTheirTypesAndFillTexts) {
     Story(R"({"count": 1, "rate": 0.5, "name": "Ana", "lamp": {"object": "Story/A"}})", R"({"name": "A", "Block": [
         {"SetVariable": "count", "to": null, "add": 2}, {"SetVariable": "rate", "to": 2}, {"SetVariable": "rate", "add": "$count"},
-        {"SetVariable": "copy", "to": "$name"},
+        {"SetVariable": "copy", "to": "$name"}, {"SetVariable": "copy", "to": "{$copy} Lee"},
         {"Note": "{$copy} {$count} {$rate} {$unknown}"}, {"SetActive": "$lamp", "active": false}]}, {"Block": null})");
     flowchart->ExecuteBlock("A");
-    EXPECT_EQ(Notes(), "Ana 3 5 {$unknown} ");
+    EXPECT_EQ(Notes(), "Ana Lee 3 5 {$unknown} ");
     EXPECT_FALSE(play.Find("Story/A")->IsActive());
     play.ExpectError("The variable count of Story is no float");
     flowchart->Add("count", 0.5f);

@@ -56,11 +56,22 @@ void Flowchart::WrongType(const std::string& name, const std::string& wanted) co
     LogError("The variable {} of {} is no {}", name, Owner()->Path(), wanted);
 }
 
+static std::string WithVariables(const Flowchart& flowchart, std::string text) {
+    ReplaceReferences(text, [&](const std::string& key) {
+        auto variable = flowchart.variables.find(key);
+        return variable == flowchart.variables.end() ? std::nullopt
+                                                     : std::optional(Substitutions::Current().Apply(variable->second.Text()));
+    });
+    return text;
+}
+
 void Flowchart::Assign(const std::string& name, const Variable& value) {
     const std::string* text = value.As<std::string>();
     const int* number = value.As<int>();
     if (text && text->starts_with('$') && variables.contains(text->substr(1)))
         variables[name] = variables[text->substr(1)];
+    else if (text)
+        variables[name] = Variable(WithVariables(*this, *text));
     else if (auto variable = variables.find(name); number && variable != variables.end() && variable->second.As<float>())
         variable->second = Variable(static_cast<float>(*number)); // 2 is a good value for a float
     else
@@ -144,13 +155,7 @@ std::string Substitutions::Apply(std::string text) const {
 }
 
 std::string Flowchart::SubstituteVariables(std::string text) const {
-    text = Substitutions::Current().Apply(std::move(text));
-    ReplaceReferences(text, [this](const std::string& key) {
-        auto variable = variables.find(key);
-        return variable == variables.end() ? std::nullopt
-                                           : std::optional(Substitutions::Current().Apply(variable->second.Text()));
-    });
-    return text;
+    return WithVariables(*this, Substitutions::Current().Apply(std::move(text)));
 }
 
 bool ReplaceReferences(std::string& text, const std::function<std::optional<std::string>(const std::string& key)>& textOf) {

@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <ranges>
 
 namespace Storyflow::Extension {
 
@@ -317,7 +318,27 @@ void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
     commandHistory.Remove(block->ItemId());
 }
 
+// A block with LevelReady, or one that it calls, loads variables when the player comes back. What a running block has set is
+// newer: it may be about to save it.
+bool CommandHistoryManager::LoadsOldValue(const Block& block, const std::string& variable) const {
+    auto isArriving = [this](auto& self, const Block& one) -> bool {
+        return one.Get<LevelReady>() || std::ranges::any_of(flowchart->Blocks(), [&](const Ref<Block>& caller) {
+                   return caller->Called() == &one && self(self, *caller);
+               });
+    };
+    auto hasSet = [&](const BlockData& entry) {
+        for (const CommandData& step : entry.commandList | std::views::reverse)
+            if (Ref<Command> command = CommandOf(step); command && command->VariablesSet().contains(variable))
+                return entry.blockId != block.ItemId() && !command.As<Flow::LoadVariable>();
+        return false;
+    };
+    return block.GetFlowchart() == flowchart && commandHistory.executingBlocks && isArriving(isArriving, block) &&
+           std::ranges::any_of(*commandHistory.executingBlocks, hasSet);
+}
+
 void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> command, int index, int) {
+    if (Ref<Flow::LoadVariable> load = command.As<Flow::LoadVariable>(); load && LoadsOldValue(*block, load->variable))
+        mNewer = flowchart->variables[load->variable];
     BlockData* entry = EntryOf(*block);
     if (!entry)
         return;
@@ -332,7 +353,9 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
         entry->changed[name];
 }
 
-void CommandHistoryManager::OnCommandExecuted(Ref<Block> block, Ref<Command>, int index, int) {
+void CommandHistoryManager::OnCommandExecuted(Ref<Block> block, Ref<Command> command, int index, int) {
+    if (std::optional<Flow::Variable> newer = std::exchange(mNewer, std::nullopt))
+        flowchart->variables[command.As<Flow::LoadVariable>()->variable] = *newer;
     if (BlockData* entry = EntryOf(*block))
         entry->Finish(index);
 }

@@ -47,6 +47,7 @@ private:
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }
     BlockData* EntryOf(const Flow::Block& block) { return IsRecorded(block) ? commandHistory.Find(block.ItemId()) : nullptr; }
+    bool LoadsOldValue(const Flow::Block& block, const std::string& variable) const;
     void OnBlockStart(Ref<Flow::Block> block);
     void OnBlockEnd(Ref<Flow::Block> block);
     void OnCommandExecute(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
@@ -55,6 +56,7 @@ private:
 
     CommandHistory commandHistory;        // the history of this visit
     std::optional<CommandHistory> mSaved; // what was read, until the story resumes
+    std::optional<Flow::Variable> mNewer; // put back when a block has loaded an old value
     bool mHasResumed = false;             // before the resume, saving would put an empty record in the old one's place
     bool mResumesWhenEnabled = false;     // the story has resumed while its object was inactive
 };

@@ -30,9 +30,12 @@ void DrawList::Draw(Recording& frame) {
         Matrix fromScreen{{size.x, 0}, {0, -size.y}, {0, size.y}};
         frame.Look(fromScreen);
         Recording::Area whole = frame.ClipTo({corner, corner + part});
-        auto toTarget = [&](Vec2 world) { return fromScreen.Point(corner + cameras[camera]->WorldToView(world) * part); };
-        Vec2 origin = toTarget({0, 0});
-        frame.Look({toTarget({1, 0}) - origin, toTarget({0, 1}) - origin, origin});
+        // Far from the middle of the world, the pixels between two points would be too rough for the scale.
+        const Object& eye = *cameras[camera]->Owner();
+        Vec2 right = eye.Right() * Ratio(part.y * size.y, 2 * cameras[camera]->_Size); // in pixels for a unit
+        Matrix look{right, {right.y, -right.x}, fromScreen.Point(corner + part / 2)};
+        look.origin = look.Point(-eye.Position());
+        frame.Look(look);
         DrawGroup(frame, camera);
         frame.Restore(whole);
     }

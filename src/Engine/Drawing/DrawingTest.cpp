@@ -45,6 +45,12 @@ TEST_F(DrawingTest, ASpriteThatOnlyReachesIntoTheScreenIsDrawn) {
         EXPECT_EQ(Picture("{" + c.fields + R"(, "SpriteRenderer": "fields.svg"})"), c.picture) << c.fields;
 }
 
+TEST_F(DrawingTest, FarFromTheMiddleOfTheWorldThingsAreDrawnWhereTheyAre) {
+    EXPECT_EQ(Picture(R"({"name": "Camera", "at": [9000, -4000], "Camera": 3},
+                         {"name": "Sprite", "at": [9000, -4000], "scale": 1.5, "SpriteRenderer": "fields.svg"})"),
+              "..rrgg..|..rrgg..|..bbww..|..bbww..");
+}
+
 TEST_F(DrawingTest, PartsOfASpriteAreShownAsItFills) {
     ExpectLooks({
         {R"("_FillAmount": 0.5)", "..rr....|..rr....|..bb....|..bb...."},

@@ -271,6 +271,16 @@ TEST_F(StoryTest, TheCameraTravelsOrJumpsInTheDark) {
     EXPECT_EQ(ended, "jump pan ");
 }
 
+TEST_F(StoryTest, AMirroredRoomIsSeenMirroredAndNotTurned) {
+    for (const char* scale : {"[-1, 1]", "[1, -1]", "-1"}) {
+        Scene(fmt::format(R"({{"objects": [{{"name": "Camera", "Camera": 5}},
+                              {{"name": "Room", "turn": 30, "scale": {}, "children": [{{"name": "Eye", "View": 3}}]}}]}})",
+                          scale));
+        CameraManager::Current()->FadeToView(Camera::Main(), At<View>("Eye"), 0, false);
+        EXPECT_EQ(Camera::Main()->Owner()->Angle(), 30) << scale;
+    }
+}
+
 TEST_F(StoryTest, TheFadeCoversEveryLayerAndEndsWithItsScene) {
     Scene(R"({"name": "Board", "SpriteRenderer": {"_SortingLayer": "minigame"}})");
     CameraManager::Current()->Fade(1, 0);

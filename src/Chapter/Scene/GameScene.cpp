@@ -251,8 +251,7 @@ void GameScene::ShowSavedView() {
     view->InFocus();
     SetView(view);
     if (Ref<Flow::View> shown = view->CameraView())
-        Flow::CameraManager::Current()->PanToPosition(Camera::Main(), shown->Owner()->Position(), shown->Owner()->Angle(),
-                                                      shown->viewSize, 0);
+        Flow::CameraManager::Current()->FadeToView(Camera::Main(), shown, 0, false);
     HandleBackButton(!view->_AllowBackButton);
 }
 

@@ -111,7 +111,7 @@ private:
 
     void JumpTo(CameraManager& manager, const Ref<Flow::View>& goal) const {
         if (goal)
-            manager.PanToPosition(TheCamera(), goal->Owner()->Position(), goal->Owner()->Angle(), goal->viewSize, 0);
+            manager.FadeToView(TheCamera(), goal, 0, false);
     }
 
     RoutineTicket mMove; // one for which the block doesn't wait

@@ -1,5 +1,6 @@
 #pragma once
 #include "App/Base/Namespaces.h"
+#include "Engine/Core/Objects/TotalTurn.h"
 
 namespace Quarrow::Common {
 
@@ -11,7 +12,7 @@ struct Placement {
     Vec2 position;
     float angle = 0, depth = 0;
 
-    Placement(const Ref<Object>& object) : position(object->Position()), angle(object->Angle()), depth(object->Depth()) {}
+    Placement(const Ref<Object>& object) : position(object->Position()), angle(TotalTurn(*object)), depth(object->Depth()) {}
     void Put(Object& object, float scale) const;
 };
 

@@ -3,6 +3,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Core/Objects/Relinker.h"
+#include "Engine/Core/Objects/TotalTurn.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Core/Time/Group.h"
 
@@ -192,7 +193,7 @@ void Object::SetParent(Object* parent, Keep keep) {
         return;
     }
     Vec2 position = Position(), scale = mScale * StretchFromAbove();
-    float angle = Angle(), depth = Depth();
+    float angle = Angle(), turn = TotalTurn(*this), depth = Depth();
     Unlink();
     Link(parent);
     if (keep == Keep::WorldPlacement) {
@@ -201,6 +202,12 @@ void Object::SetParent(Object* parent, Keep keep) {
         SetDepth(depth);
         Vec2 outer = StretchFromAbove();
         SetScale({outer.x != 0 ? scale.x / outer.x : 0, outer.y != 0 ? scale.y / outer.y : 0});
+        // Turned by half and mirrored along both axes, it looks the same. Of these two, it gets the one nearer to its old turn,
+        // so that an upright piece on a mirrored board isn't upside down once its angle is set to 0.
+        if (std::abs(ShortestTurn(turn, TotalTurn(*this))) > 90) {
+            SetLocalAngle(mAngle + 180);
+            SetScale(mScale * -1);
+        }
     }
     for (const Ref<Component>& component : GetAll<Component>())
         if (component)

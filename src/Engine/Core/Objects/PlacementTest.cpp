@@ -92,6 +92,16 @@ TEST_F(PlacementTest, DirectionsAndNewParentsAgreeWithThePicture) {
     }
 }
 
+TEST_F(PlacementTest, AnUprightPieceKeepsItsAngleOnAMirroredBoard) {
+    for (Vec2 scale : {Vec2{-1, 1}, Vec2{1, -1}, Vec2{-1, -1}}) {
+        Ref<Object> board = Object::Create("Board"), coin = Object::Create("Coin");
+        board->SetScale(scale);
+        coin->SetParent(board);
+        EXPECT_EQ(coin->LocalAngle(), 0);
+        EXPECT_EQ(coin->Scale(), scale);
+    }
+}
+
 TEST_F(PlacementTest, APlaceOnABoardHoldsAtAnySize) {
     Scene(R"({"name": "Board", "at": [7, 3], "Group": {}, "children": [
         {"name": "Tray", "at": [1, 0], "scale": 2, "children": [{"name": "Coin"}]}]})");

@@ -28,6 +28,12 @@ TEST_F(CloseUpTest, ItGrowsFromItsSpotAndATapBesideItClosesIt) {
     EXPECT_FALSE(GameScene::Instance()->IsPopupOpen());
 }
 
+TEST_F(CloseUpTest, ASmallOneLetsNoTapsPassEither) {
+    play.Find("Photo")->SetScale(0.2f);
+    Run("Look");
+    play.RunText("settle\ntap Gate@0,0\nsettle\nexpect Photo/Card inactive\nexpect view Hall");
+}
+
 TEST_F(CloseUpTest, WhatContainsItTakesNoMoreTapsUnlessItIsASpot) {
     Ref<BoxCollider> around = play.Find("Letter")->Get<BoxCollider>();
     around->SetEnabled(true); // as its file may have it

@@ -75,8 +75,7 @@ void MainApp::OnError(DownloadDataType type) {
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, retry);
-    if (type == DownloadDataType::GAME_CHAPTER)
-        errors->LetBackKeyCancel();
+    errors->LetBackKeyCancel();
 }
 
 void MainApp::RetryCallback(int code) {
@@ -91,11 +90,12 @@ void MainApp::RetryCallback(int code) {
     }
 }
 
-// Without a network, the game's menu can only be entered if it has been downloaded.
+// Without a network, the game's menu can only be entered if it has been downloaded. Whoever couldn't enter it goes home.
 void MainApp::LeaveForMenu() {
     LoadingScreen::Instance()->Show();
     const GameListData::GameInfo* game = SelectedGame();
-    if (SkipGameSelection || (game && Content::IsHere(game->mainMenuScene)))
+    bool hasMenu = mfailedCall != DownloadDataType::LOAD_MENU && game && Content::IsHere(game->mainMenuScene);
+    if (SkipGameSelection || hasMenu)
         LoadMainMenu();
     else
         LoadGameSelectionScreen();

@@ -48,6 +48,15 @@ TEST_F(MainAppTest, AnAppOfOneGameWaitsForTheListAndOpensItsMenu) {
     FailsOnceThenLoads("far_menu.json");
 }
 
+TEST_F(MainAppTest, TheBackKeyLeadsHomeFromAMenuThatCannotBeLoaded) {
+    app->SelectedGameMode = GameMode::KH2;
+    GlobalData::Instance()->InitGameListData(R"({"list": [{"id": "KH2", "index": 5, "mainMenuScene": "far_menu.json"}]})");
+    app->LoadMainMenu();
+    play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
+    play.Back();
+    play.Until([&] { return world.SceneName() == "GameSelection"; }, "the home page");
+}
+
 TEST_F(MainAppTest, OnlyAListedGameIsSelected) {
     ReadGameList();
     app->SetSelectedGame(5);

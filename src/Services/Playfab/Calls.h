@@ -2,6 +2,7 @@
 #include "Engine/Core/Objects/Field.h"
 
 #include <map>
+#include <optional>
 #include <string>
 #include <variant>
 #include <vector>
@@ -71,7 +72,7 @@ struct UserDataRecord {
 struct GetUserData {
     std::vector<std::string> FIELD(Keys);
     struct Result {
-        std::map<std::string, UserDataRecord> FIELD(Data); // has no entries for keys that were never written
+        std::optional<std::map<std::string, UserDataRecord>> FIELD(Data); // has no entries for keys that were never written
     };
 };
 struct UpdateUserData {

@@ -107,11 +107,11 @@ LocalServer::LocalServer() {
     });
 
     On<GetUserData>([](const GetUserData& call, Player& player) {
-        GetUserData::Result result;
+        std::map<std::string, UserDataRecord> found;
         for (const std::string& key : call.Keys)
             if (auto record = player.Data.find(key); record != player.Data.end())
-                result.Data.insert(*record);
-        return result;
+                found.insert(*record);
+        return GetUserData::Result{found};
     });
     On<UpdateUserData>([](const UpdateUserData& call, Player& player) {
         for (const auto& [key, value] : call.Data)

@@ -24,7 +24,7 @@ void GameDetailData::SortChapterByIndex() { std::ranges::stable_sort(chapters, {
 
 bool GlobalData::InitGameListData(const std::string& json) {
     auto games = json.empty() ? std::nullopt : FromJson<App::GameListData>(json);
-    if (!games) {
+    if (!games || games->list.empty()) {
         LogWarning("Game list data not found");
         return false;
     }

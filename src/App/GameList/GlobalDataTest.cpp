@@ -12,7 +12,7 @@ TEST_F(GlobalDataTest, TheGameListIsOrderedAndOnlyKnownGamesCanStart) {
     Ref<GlobalData> data = GlobalData::Instance();
     EXPECT_TRUE(data->InitGameListData(
         R"({"list": [{"id": "NW", "index": 3}, {"id": "OZ2"}, {"id": "../KH", "index": 1}, {"id": "KH", "index": 1}]})"));
-    for (const char* broken : {"", "{\"list\": ["})
+    for (const char* broken : {"", "{\"list\": [", "{\"games\": []}"})
         EXPECT_FALSE(data->InitGameListData(broken));
     EXPECT_TRUE(data->GameListReady);
     EXPECT_EQ(data->GameListData.list.front().id, "OZ2");

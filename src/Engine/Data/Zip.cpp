@@ -12,6 +12,8 @@
 namespace Engine {
 
 static std::unique_ptr<zip_t, decltype(&zip_discard)> Open(std::string_view archive) {
+    if (archive.empty()) // libzip would take it for an archive without files
+        throw std::runtime_error("The archive is empty");
     zip_error_t error;
     zip_error_init(&error);
     zip_source_t* source = zip_source_buffer_create(archive.data(), archive.size(), 0, &error);

@@ -47,7 +47,8 @@ TEST_F(ZipTest, ReportsWhatItCantUnpack) {
     EXPECT_THROW(Unzip(bomb, folder, 100'001, 1), std::runtime_error);
     EXPECT_FALSE(ReadFile(folder / "b"));
     EXPECT_NO_THROW(Unzip(bomb, folder, 100'001, 2));
-    EXPECT_THROW(Unzip("this is no archive", folder), std::runtime_error);
+    for (const char* text : {"this is no archive", ""})
+        EXPECT_THROW(Unzip(text, folder), std::runtime_error);
     std::string damaged = Archive({{"a", "some text that can't be packed any smaller 0123456789"}});
     damaged[40]++;
     EXPECT_THROW(Unzip(damaged, folder), std::runtime_error);

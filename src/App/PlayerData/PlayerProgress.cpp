@@ -7,8 +7,8 @@
 
 namespace Quarrow::App {
 
-ProgressRecord& PlayerProgress::Progress() {
-    auto [record, isNew] = mRecords.try_emplace(SelectedGameId(), SelectedGameId());
+ProgressRecord& PlayerProgress::Progress(const std::string& gameId) {
+    auto [record, isNew] = mRecords.try_emplace(gameId, gameId);
     if (isNew)
         record->second.Open(this);
     return record->second;
@@ -41,6 +41,12 @@ void PlayerProgress::GameDatafetched() {
         NewGameFetched();
     if (!std::exchange(mFetchedBefore, true))
         EventNewUserDatafetched.Raise();
+}
+
+void PlayerProgress::SendUnsentProgress() {
+    for (GameMode game : cGameModes)
+        if (ProgressRecord& record = Progress(GameIdOf(game)); record.IsUnsent() && !record.IsBusy())
+            record.Fetch([](bool) {});
 }
 
 void PlayerProgress::SaveProgression() {

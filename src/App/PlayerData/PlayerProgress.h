@@ -17,6 +17,7 @@ public:
 
     // Selects the game and fetches its progress. When that fails the device's copy serves: either way it ends ready.
     void GetProgressionForGame(const std::string& gameId, std::function<void()> success = {}, std::function<void()> fail = {});
+    void SendUnsentProgress();             // of all games. Else it would wait until the player goes on with the game
     void SaveProgression();                // saves it as a new version
     void UpdateServerData();               // also records the chapter and the scene in play
     void UpadateSave(int unlockedChapter); // all before it count as completed
@@ -37,7 +38,7 @@ protected:
     virtual void NewGameFetched() {} // the backend knows nothing of this game yet
 
 private:
-    ProgressRecord& Progress();
+    ProgressRecord& Progress(const std::string& gameId = SelectedGameId());
     void GameDatafetched();
 
     std::map<std::string, ProgressRecord> mRecords; // by game, so that a late answer finds the one that asked

@@ -49,6 +49,7 @@ public:
     void Open(Component* owner); // reads the device's copy. Call this before all else
     void Fetch(Done done);       // fetches the backend's copy, and merges the two
     bool IsBusy() const { return mBusy; }
+    bool IsUnsent() const { return Text() != mBase.value_or(""); } // the backend lacks something
 
 protected:
     void Save();
@@ -61,7 +62,6 @@ private:
     // Without uniting, one of the two records stands.
     virtual void Take(const std::string& backendJson, bool unite, const std::string& base) = 0;
 
-    bool IsUnsent() const { return Text() != mBase.value_or(""); }
     std::string BaseFile() const { return mPlaces.file.empty() ? "" : mPlaces.file + ".changed"; }
     bool ReadFile(const std::string& name);
     bool WriteFile(const std::string& name, const std::string& text);

@@ -150,6 +150,9 @@ Routine HomepageUI::FetchAllGameProgression() {
             continue;
         }
         UnlockEarnedGames();
+        Ref<UserGameData> player = UserGameData::Instance();
+        player->SendUnsentProgress();
+        co_await Until([player] { return !player->IsBusy(); });
         auto fetched = std::make_shared<std::optional<bool>>();
         auto ids = cGameModes | std::views::transform(GameIdOf);
         PlayfabService::Instance().FetchUserDataMultiple(

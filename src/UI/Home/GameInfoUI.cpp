@@ -2,6 +2,7 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/Economy/EconomyManager.h"
+#include "App/Loading/WaitingScreen.h"
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/NetworkErrorHandler.h"
@@ -112,7 +113,10 @@ Routine GameInfoUI::UnlockWithStars() {
     SetIdle(false);
     homepageUI->PlayUnlockButtonSound();
     NetworkManager::CheckConnection();
-    co_await NetworkManager::UntilCheckFinished();
+    {
+        WaitingScreen::Shown spinner;
+        co_await NetworkManager::UntilCheckFinished();
+    }
 
     bool isConnected = NetworkManager::Instance()->IsConnected();
     Ref<EconomyManager> economy = EconomyManager::Instance();

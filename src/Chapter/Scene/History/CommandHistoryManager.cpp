@@ -136,11 +136,14 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     CommandHistory history = commandHistory;
     std::vector<Ref<Block>> blocks = flowchart->Blocks();
     std::erase_if(blocks, [this](const Ref<Block>& block) { return !IsRecorded(*block); });
-    // In the order of the events, because the blocks resume in this order.
-    AddDueBlocks<MiniGameCompletedHandler>(blocks, history);
-    AddDueBlocks<MiniGameStartClosingHandler>(blocks, history);
-    AddDueBlocks<MiniGameClosedHandler>(blocks, history);
-    AddDueBlocks<PopupClosed>(blocks, history);
+    // Seldom is any due, and each of these searches takes long in a large story.
+    if (std::ranges::any_of(flowchart->Owner()->GetAllBelow<NotifiedHandler>(true), &NotifiedHandler::IsDue)) {
+        // In the order of the events, because the blocks resume in this order.
+        AddDueBlocks<MiniGameCompletedHandler>(blocks, history);
+        AddDueBlocks<MiniGameStartClosingHandler>(blocks, history);
+        AddDueBlocks<MiniGameClosedHandler>(blocks, history);
+        AddDueBlocks<PopupClosed>(blocks, history);
+    }
     for (const Ref<Block>& block : blocks)
         if (BlockData* entry = history.Find(block->ItemId())) {
             CorrectPlace(*entry, *block);

@@ -98,6 +98,7 @@ void ReadFields(void* owner, const FieldList& fields, const Json& json, Reader& 
 
 void WriteFields(const void* owner, std::string_view type, const FieldList& fields, Json& json) {
     json = Json::object();
+    json.get_ref<Json::object_t&>().reserve(fields.size() + 1); // because growing copies everything
     if (WithTypeNames::sOn)
         json[cType] = type;
     for (const FieldInfo& field : fields)
@@ -272,10 +273,10 @@ void ReadItem(void* item, const ValueType& type, const Json& list, size_t index,
 }
 
 void AddItem(const void* item, const ValueType& type, Json& list) {
-    if (item)
-        type.write(item, ItemsOf(list).emplace_back());
+    if (item) // with type names, the values come last
+        type.write(item, (list.is_object() ? list.get_ref<Json::object_t&>().back().second : list).emplace_back());
     else if (WithTypeNames::sOn)
-        list = {{cType, "List"}, {cValues, Json::array()}};
+        list = Json(Json::object_t{{cType, "List"}, {cValues, Json::array()}});
     else
         list = Json::array();
 }
@@ -311,6 +312,18 @@ void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const 
     }
 }
 
+// A JSON object that grows by itself copies everything in it, because its keys can't be moved.
+static Json& AddTo(Json::object_t& entries, const std::string& key) {
+    if (entries.size() == entries.capacity()) {
+        Json::object_t larger;
+        larger.reserve(2 * entries.size() + 1);
+        for (auto& [known, value] : entries)
+            larger.emplace_back(known, std::move(value));
+        entries.swap(larger);
+    }
+    return entries.emplace_back(key, nullptr).second;
+}
+
 void AddEntry(const void* key, const ValueType& keyType, const void* value, const ValueType& type, Json& json) {
     if (!key) {
         json = &keyType == &TypeOf<std::string>() ? Json::object() : Json::array();
@@ -318,13 +331,12 @@ void AddEntry(const void* key, const ValueType& keyType, const void* value, cons
             json[cType] = "Map";
         return;
     }
+    if (json.is_object()) // json[key] would compare the key with all others
+        return type.write(value, AddTo(json.get_ref<Json::object_t&>(), *static_cast<const std::string*>(key)));
     Json keyJson, valueJson;
     keyType.write(key, keyJson);
     type.write(value, valueJson);
-    if (json.is_object())
-        json[keyJson.get<std::string>()] = valueJson;
-    else
-        json.push_back(Json::array({keyJson, valueJson}));
+    json.push_back(Json::array({keyJson, valueJson}));
 }
 
 // ---- References ----

@@ -63,6 +63,8 @@ void Animator::Set(const std::string& name, int value, bool trigger) {
 void Animator::Stop() {
     std::erase_if(mValues, [](const auto& entry) { return entry.second.trigger; });
     mStopped = mEntered && (Ready() || !IsScenery(_States, mState));
+    if (mStopped && mState == 0) // the pieces with which a board begins may still be hidden or on their way
+        mClips[mState].SkipToEnd();
 }
 
 void Animator::Rewind() {
@@ -74,9 +76,11 @@ void Animator::Rewind() {
         BaseEnabled();
 }
 
-void Animator::HidePose() {
+bool Animator::HidePose() {
+    bool wasShown = mEntered && mClips[mState].IsShown();
     for (ClipPlayer& clip : mClips)
         clip.Undo();
+    return wasShown;
 }
 
 void Animator::ShowPose() {

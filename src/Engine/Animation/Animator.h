@@ -54,7 +54,8 @@ public:
     bool IsOnItsWay() const override;
     void Stop() override; // drops its triggers. When a value is set afterwards, the stopped clip counts as played to its end
     void Rewind() override;
-    void HidePose(); // until ShowPose, everything is as it was when the object was created. The state stays
+    // Until ShowPose, everything is as it was when the object was created. The state stays. False if no pose was shown.
+    bool HidePose();
     void ShowPose();
 
 private:

@@ -14,6 +14,7 @@ public:
     void SkipToEnd();         // leaves out the events on the way
     double Time() const { return mTime; }
     double Length() const { return mLength; }
+    bool IsShown() const { return mShown; } // it has set its properties, and nothing has undone that
     // Gives all properties of the clip the values that they had when the player was made. Leaves out those that the next clip
     // sets.
     void Undo(const ClipPlayer* next = nullptr);

@@ -39,26 +39,15 @@ static bool LacksReferences(const Object& board) {
     return std::ranges::any_of(board.GetAllBelow<Component>(), [](const Ref<Component>& part) { return !part->IsComplete(); });
 }
 
-// A clip may begin with pieces that are hidden or elsewhere. For the function, all are as content has placed them.
+// A clip may begin with pieces that are hidden or elsewhere. For the function, all are as content has placed them, also after a
+// RestoreLook within it.
 static void WithoutPoses(const Object& part, const std::function<void()>& function) {
-    const std::vector<Ref<Animator>> animators = part.GetAllBelow<Animator>(true);
-    for (const Ref<Animator>& animator : animators)
-        animator->HidePose();
+    std::vector<Ref<Animator>> animators = part.GetAllBelow<Animator>(true);
+    std::erase_if(animators, [](const Ref<Animator>& animator) { return !animator || !animator->HidePose(); });
     function();
     for (const Ref<Animator>& animator : animators)
         if (animator)
             animator->ShowPose();
-}
-
-// Its first opening.
-void Puzzle::Begin() {
-    mIsPlayable = !LacksReferences(*Owner()) && SetUp();
-    if (!*mIsPlayable)
-        return;
-    mPhase = Phase::Opening;
-    HoldGroup(false);
-    mStart.Remember(*Owner());
-    LayOut();
 }
 
 void Puzzle::Show() {
@@ -66,15 +55,25 @@ void Puzzle::Show() {
     Observe(key_ShowHideUIScreen, &Puzzle::OnShowUIScreen);
     Observe(key_MiniGame_ShowPuzzleHint, &Puzzle::OnPuzzleHintShown);
     Observe(key_WalkthroughStartClose, &Puzzle::OnWalkthroughStartClose);
+    if (mIsPlayable)
+        Open();
+    else
+        WithoutPoses(*Owner(), [this] { Open(); });
+}
 
+void Puzzle::Open() {
     bool isFirstTime = !mIsPlayable, wasSolved = std::exchange(mSolved, false);
     if (isFirstTime)
-        WithoutPoses(*Owner(), [this] { Begin(); });
+        mIsPlayable = !LacksReferences(*Owner()) && SetUp();
     if (!*mIsPlayable)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;
-    if (!isFirstTime && (wasSolved || mRules.afreshEachOpening)) {
+    if (isFirstTime || wasSolved || mRules.afreshEachOpening)
         HoldGroup(false);
+    if (isFirstTime) {
+        mStart.Remember(*Owner());
+        LayOut();
+    } else if (wasSolved || mRules.afreshEachOpening) {
         StartAgain();
     }
     ApplyLocks(Lock::ResetHidden | Lock::CloseHidden | Lock::ButtonsDead);

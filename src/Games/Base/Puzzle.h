@@ -166,7 +166,7 @@ private:
     void ApplyLocks(int kinds);
 
     void Disabled() final;
-    void Begin();
+    void Open();
     void StartAgain();
     void ShowIfSet(void (Puzzle::*hook)());
     void CallAtOpening(void (Puzzle::*hook)());

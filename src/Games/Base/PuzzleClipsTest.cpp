@@ -15,7 +15,11 @@ private:
         LayOut();
         return true;
     }
-    void LayOut() override { found += Owner()->Child("Cart")->IsActive() ? "cart " : "nothing "; }
+    void LayOut() override {
+        RestoreLook();
+        Opened();
+    }
+    void Opened() override { found += Owner()->Child("Cart")->IsActive() ? "cart " : "nothing "; }
 };
 COMPONENT(Yard, Bang)
 
@@ -71,13 +75,16 @@ TEST_F(PuzzleClipsTest, AResetRewindsThem) {
 }
 
 TEST_F(PuzzleClipsTest, ThePuzzleFindsWhatTheyShowOnlyLater) {
-    EXPECT_EQ(yard->found, "cart cart ");
-    yard->ResetGame();
     EXPECT_EQ(yard->found, "cart cart cart ");
+    yard->ResetGame();
+    EXPECT_EQ(yard->found, "cart cart cart cart ");
     play.Frame();
     EXPECT_FALSE(play.Find("Board/Cart")->IsActive());
     play.Wait(0.5);
     EXPECT_TRUE(play.Find("Board/Cart")->IsActive());
+    yard->ResetGame();
+    yard->Skip();
+    EXPECT_TRUE(play.Find("Board/Cart")->IsActive()) << "the solved board shows it at once";
 }
 
 TEST_F(PuzzleClipsTest, ASkipStopsThemWhereTheyStand) {

@@ -168,7 +168,8 @@ void Component::Create() {
 // scene, and copied with the object. The app's own classes have no spare ones, because they do more than being seen and pressed.
 void Component::FillIn(Need need) {
     for (const FieldInfo& field : mType->fields()) {
-        auto* reference = field.need == need && field.type->target ? static_cast<AnyRef*>(field.In(this)) : nullptr;
+        bool isNeeded = field.need != Need::None && field.need <= need;
+        auto* reference = isNeeded && field.type->target ? static_cast<AnyRef*>(field.In(this)) : nullptr;
         if (!reference || reference->WasSet() || !mOwner->mFile)
             continue;
         const std::string& target = *field.type->target;
@@ -176,6 +177,7 @@ void Component::FillIn(Need need) {
         if (!type && target != TypeName<Object>())
             continue;
         auto& spare = mOwner->mTemplates.emplace_back(new Object("Spare"));
+        spare->mFile = mOwner->mFile;
         spare->mTemplateOf = mOwner->mFile.get();
         spare->mActiveSelf = false;
         reference->Set(spare.get(), spare.get());

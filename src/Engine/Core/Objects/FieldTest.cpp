@@ -213,7 +213,9 @@ TEST_F(FieldTest, AMissingPartIsNeverSeenAndKeepsNothingFromWorking) {
     Ref<Notice> copy = notice->Owner()->Copy()->Get<Notice>();
     copy->_Title->_Text = "B";
     EXPECT_EQ(notice->_Title->_Text, "A");
-    for (const Ref<Notice>& each : {notice, copy}) {
+    std::vector<Ref<Object>> ribbons;
+    play.ExpectError("Added by code: A: Notice._Text: it has to be set");
+    for (const Ref<Notice>& each : {notice, copy, notice->Owner()->Add<Notice>()}) {
         EXPECT_FALSE(each->IsComplete());
         for (const Ref<Object>& part : {each->_Title->Owner(), each->_Text->Owner(), each->_Seal}) {
             part->SetActive(true);
@@ -222,10 +224,16 @@ TEST_F(FieldTest, AMissingPartIsNeverSeenAndKeepsNothingFromWorking) {
             part->Destroy();
             play.Frame();
             EXPECT_FALSE(part->IsActive());
-            EXPECT_TRUE(Object::Create("Ribbon", part)->IsActive()) << "what is put there isn't lost with it";
+            ribbons.push_back(Object::Create("Ribbon", part));
+            EXPECT_FALSE(ribbons.back()->IsActive());
+            ribbons.back()->Add<Label>()->After(5, [] { FAIL() << "it ends with the part"; });
         }
         EXPECT_EQ(each->Owner()->ChildCount(), 0);
     }
+    copy->Owner()->Destroy();
+    notice->Owner()->Destroy();
+    play.Wait(5);
+    EXPECT_EQ(std::ranges::count(ribbons, nullptr), std::ssize(ribbons));
 }
 
 TEST(ComponentTypeDeathTest, TwoClassesOfOneNameEndTheProgram) {

@@ -101,13 +101,19 @@ void Object::Destroy() {
         (*component)->Die();
     // A child that a hook has moved to another parent stays. If the hook of a dying child has destroyed this object, the child is
     // left out: it is being destroyed already.
-    while (!mChildren.empty()) {
-        Object* child = mChildren.front();
-        if (child->mDying)
-            child->Unlink();
-        else
-            child->Destroy();
-    }
+    auto destroyChildrenOf = [](const Object& parent) {
+        while (!parent.mChildren.empty()) {
+            Object* child = parent.mChildren.front();
+            if (child->mDying)
+                child->Unlink();
+            else
+                child->Destroy();
+        }
+    };
+    destroyChildrenOf(*this);
+    for (size_t i = 0; i < mTemplates.size(); i++)
+        if (mTemplates[i]->mFile) // a spare part, into which code may have put something
+            destroyChildrenOf(*mTemplates[i]);
     Unlink();
     Forget();
     World::Current().mDestroyedObjects.emplace_back(this);
@@ -173,7 +179,7 @@ void Object::SetFile(const std::shared_ptr<Asset>& file) {
 std::vector<Object*>& Object::Siblings() const { return mParent ? mParent->mChildren : World::Current().mRoots; }
 
 void Object::Link(Object* parent) {
-    mParent = parent && parent->mTemplateOf ? nullptr : parent;
+    mParent = parent;
     mTemplateOf = nullptr;
     Siblings().push_back(this);
     Placed();

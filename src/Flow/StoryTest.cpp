@@ -188,26 +188,34 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
 
 TEST_F(StoryTest, TheQuestionOfOneBlockAndTheLineOfAnotherTakeTurns) {
     Story("{}", R"({"repeat": ["A", "B"], "name": "{value}",
-                    "Block": [{"Say": "{value}?"}, {"Menu": "{value}", "target": "Answer {value}"}, {"Say": "{value}."}]},
-                   {"repeat": ["A", "B"], "name": "Answer {value}", "Block": [{"Say": "{value}!"}]},
-                   {"name": "Late", "Block": [{"Say": "Late."}]})",
-          R"(, {"name": "Say", "Label": {}, "SayDialog": {"storyText": ".", "lettersPerSecond": 0}},
+                    "Block": [{"Say": "?", "character": "Voice {value}", "waitForClick": false, "fadeWhenDone": false},
+                              {"Menu": "one", "target": "Answer {value}"}, {"Say": ".", "character": "Voice {value}"}]},
+                   {"repeat": ["A", "B"], "name": "Answer {value}",
+                    "Block": [{"Menu": "two"}, {"Say": "!", "character": "Voice {value}"}]},
+                   {"name": "C", "Block": [{"Menu": "three"}]})",
+          R"(, {"repeat": ["A", "B"], "name": "Voice {value}", "Character": "{value}"},
+              {"name": "Say", "Label": {}, "SayDialog": {"storyText": ".", "nameText": "./Name"},
+               "children": [{"name": "Name", "Label": {}}]},
               {"name": "Menu", "MenuDialog": "./1", "children": [{"name": "1", "Button": {}, "Label": {}}]})");
     std::string seen;
-    for (const char* block : {"A", "B", "Late"})
-        Chart()->ExecuteBlock(block);
+    Chart()->ExecuteBlock("A");
+    play.Wait(0.6);
+    Chart()->ExecuteBlock("B");
+    Chart()->ExecuteBlock("C");
     for (int i = 0; i < 9; i++) {
         play.Wait(0.6);
-        for (const char* dialog : {"Say", "Menu"})
-            if (play.Find(dialog)->IsActive())
-                seen += play.Find(dialog)->GetBelow<Label>()->_Text + " ";
+        Ref<Object> line = play.Find("Say"), question = play.Find("Menu");
+        if (line->IsActive())
+            seen += At<Label>("Say/Name")->_Text + line->Get<Label>()->_Text + " ";
+        if (question->IsActive())
+            seen += At<Label>("Menu/1")->_Text + " ";
         PointerEvent tap;
-        if (play.Find("Menu")->IsActive())
+        if (question->IsActive())
             At<Button>("Menu/1")->_Clicked.Raise();
         else
             At<SayDialog>("Say")->OnPointerClick(tap);
     }
-    EXPECT_EQ(seen, "A? A A! A. B? B B! B. Late. ");
+    EXPECT_EQ(seen, "A? one two A! A. B? one two B! B. three ");
 }
 
 // A HUD may have dialogue boxes for each game. What switches them are the panels in which they lie, or the boxes themselves.

@@ -254,6 +254,7 @@ TEST_F(ChapterStoryTest, ACommandThatSavesTheChapterIsNotRunAgain) {
 TEST_F(ChapterStoryTest, LeavingBeforeTheResumeLosesNothing) {
     Run("Talk");
     Next();
+    Run("Choose"); // its question waits for the end of the line
     play.RunText("quit\nchapter KH/0");
 
     play.RunText("scene tale/tale.json\nuntil view Hall\nexpect Chapter IsDone false");

@@ -18,14 +18,16 @@ template <class T> struct DialogInUse {
             Current() = created;
     }
     static Ref<T> Find() {
-        std::vector<Ref<T>> all = World::Current().FindComponents<T>(true);
-        if (Current())
-            all.insert(all.begin(), Current());
-        auto found = std::ranges::find_if(all, [](const Ref<T>& one) {
+        auto serves = [](const Ref<T>& one) {
             Ref<Object> above = one->Owner()->Parent();
             return !above || above->IsActive();
-        });
-        return found != all.end() ? *found : all.empty() ? nullptr : all.front();
+        };
+        if (Current() && serves(Current())) // whoever waits asks in each frame, and a search in a large scene takes long
+            return Current();
+        std::vector<Ref<T>> all = World::Current().FindComponents<T>(true);
+        if (auto found = std::ranges::find_if(all, serves); found != all.end())
+            return *found;
+        return Current() || all.empty() ? Current() : all.front();
     }
 };
 

@@ -24,18 +24,6 @@ void SayDialog::SetActive(bool active) {
     Owner()->SetActive(active);
 }
 
-void SayDialog::SetCharacter(Ref<Character> character) {
-    mSpeaker = character;
-    if (!mShown)
-        ShowSpeaker(mSpeaker, mPortrait);
-}
-
-void SayDialog::SetCharacterImage(Ref<Sprite> portrait) {
-    mPortrait = portrait;
-    if (!mShown)
-        ShowSpeaker(mSpeaker, mPortrait);
-}
-
 void SayDialog::ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait) {
     nameText->_Text = character ? Substitutions::Current().Apply(character->nameText) : "";
     nameText->_Color = character ? character->nameColor : Color();
@@ -69,10 +57,13 @@ void SayDialog::Begin(Line line) {
         mLine = writing;
 }
 
-// A frame later, because the caller may hide the dialog or say something else first.
+// A frame later, because the caller may hide the dialog or say something else first, and so may the answer to a question.
 Routine SayDialog::BeginWaiting() {
     co_await NextFrame();
-    co_await Until([] { return !IsPlayerAsked(); });
+    while (IsPlayerAsked()) {
+        co_await Until([] { return !IsPlayerAsked(); });
+        co_await NextFrame();
+    }
     if (mShown || mWaiting.empty())
         co_return;
     Line next = std::move(mWaiting.front());

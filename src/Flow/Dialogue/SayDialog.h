@@ -42,8 +42,8 @@ public:
 
     void SetActive(bool active);
     // Both are for the line that is said next.
-    void SetCharacter(Ref<Character> character);
-    void SetCharacterImage(Ref<Sprite> portrait);
+    void SetCharacter(Ref<Character> character) { mSpeaker = character; }
+    void SetCharacterImage(Ref<Sprite> portrait) { mPortrait = portrait; }
 
     // Shows the line, or lets it wait while another one or a question is shown. A line that is said in the frame in which the
     // last one was read comes before all that wait, so that the lines of two blocks don't mix.

@@ -107,8 +107,8 @@ static bool IsAsking(const Block& block) { return block.ActiveCommand().As<Flow:
 // Its line or question is shown, or that of a block for which it waits. At the next visit it has to come first again.
 static bool IsTalking(const Block& block) {
     Ref<Flow::SayDialog> dialog = Flow::SayDialog::GetSayDialog();
-    return IsAsking(block) || (dialog && dialog->ShownFor() && dialog->ShownFor() == block.ActiveCommand()) ||
-           (block.Called() && IsTalking(*block.Called()));
+    Ref<Component> line = dialog ? dialog->ShownFor() : nullptr; // during a line, questions wait
+    return (line ? line == block.ActiveCommand() : IsAsking(block)) || (block.Called() && IsTalking(*block.Called()));
 }
 
 // A block isn't always repeated from its present command on. It doesn't call again what has ended already. And who leaves at a

@@ -14,7 +14,6 @@
 
 #include <algorithm>
 #include <fmt/format.h>
-#include <ranges>
 
 namespace Storyflow::Extension {
 
@@ -321,22 +320,20 @@ void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
     commandHistory.Remove(block->ItemId());
 }
 
-// A block with LevelReady, or one that it calls, loads variables when the player comes back. What a running block has set is
-// newer: it may be about to save it.
+// A block with LevelReady, or one that it calls, loads variables when the player comes back. What a block that goes on had set
+// before is newer: it may be about to save it.
 bool CommandHistoryManager::LoadsOldValue(const Block& block, const std::string& variable) const {
     auto isArriving = [this](auto& self, const Block& one) -> bool {
         return one.Get<LevelReady>() || std::ranges::any_of(flowchart->Blocks(), [&](const Ref<Block>& caller) {
                    return caller->Called() == &one && self(self, *caller);
                });
     };
-    auto hasSet = [&](const BlockData& entry) {
-        for (const CommandData& step : entry.commandList | std::views::reverse)
-            if (Ref<Command> command = CommandOf(step); command && command->VariablesSet().contains(variable))
-                return entry.blockId != block.ItemId() && !command.As<Flow::LoadVariable>();
-        return false;
+    auto hadSet = [&](const BlockData& entry) { // what it sets during this visit has no value there yet
+        auto change = entry.changed.find(variable);
+        return entry.blockId != block.ItemId() && change != entry.changed.end() && change->second.IsSet();
     };
     return block.GetFlowchart() == flowchart && commandHistory.executingBlocks && isArriving(isArriving, block) &&
-           std::ranges::any_of(*commandHistory.executingBlocks, hasSet);
+           std::ranges::any_of(*commandHistory.executingBlocks, hadSet);
 }
 
 void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> command, int index, int) {

@@ -50,9 +50,9 @@ class CollectItem : public FlightCommand<CollectibleObject> {
 COMPONENT(CollectItem)
 
 class AddToInventoryInstant : public Flow::Command {
-    Holder<std::string> FIELD(_ItemId);
+    std::string FIELD(_ItemId); // never that of a variable
 
-    void Act() override { Inventory::Instance()->AddToInventoryInstant(Value(_ItemId)); }
+    void Act() override { Inventory::Instance()->AddToInventoryInstant(_ItemId); }
     bool IsRepeatedOnResume() const override { return false; } // the chapter is saved while it runs
 };
 COMPONENT(AddToInventoryInstant)

@@ -16,7 +16,7 @@ namespace Quarrow::App {
 COMPONENT(LocalizationTable, SetActiveLanguageIndex)
 
 static const char* const cLanguagePreference = "lang";
-static constexpr int cTakenFromDevice = 7; // languages at the beginning of the list. The others have to be chosen
+static constexpr int cLastOfFirstStart = 6; // the languages behind it have to be chosen
 static constexpr size_t cFallbackColumn = 1;
 
 // A board's texts carry their translations with them. This picks the right one in what its story says.
@@ -33,8 +33,12 @@ void LocalizationTable::Initialize(const std::vector<Ref<TextFile>>& table) {
     for (const Ref<TextFile>& file : table)
         if (file) // the files outlive the scene that brought them
             mLocalizationFiles.emplace_back(file->shared_from_this(), file.Get());
-    int ofDevice = pLocaleSettings().GetSystemLanguage();
-    SetActiveLanguageIndex(Preferences::Current().Int(cLanguagePreference, ofDevice < cTakenFromDevice ? ofDevice : 0));
+    int index = Preferences::Current().Int(cLanguagePreference, pLocaleSettings().GetSystemLanguage());
+    if (index > cLastOfFirstStart && !Preferences::Current().Has(cLanguagePreference)) {
+        LogInfo("### Forcing language index to be 0 {}", index);
+        index = 0;
+    }
+    SetActiveLanguageIndex(index);
     Initialized = true;
 }
 

@@ -192,16 +192,19 @@ TEST_F(StoryTest, TheQuestionOfOneBlockAndTheLineOfAnotherTakeTurns) {
                               {"Menu": "one", "target": "Answer {value}"}, {"Say": ".", "character": "Voice {value}"}]},
                    {"repeat": ["A", "B"], "name": "Answer {value}",
                     "Block": [{"Menu": "two"}, {"Say": "!", "character": "Voice {value}"}]},
-                   {"name": "C", "Block": [{"Menu": "three"}]})",
+                   {"name": "C", "Block": [{"Menu": "three"}]}, {"name": "D", "Block": [{"Say": "never", "setSayDialog": "Note"}]})",
           R"(, {"repeat": ["A", "B"], "name": "Voice {value}", "Character": "{value}"},
               {"name": "Say", "Label": {}, "SayDialog": {"storyText": ".", "nameText": "./Name"},
                "children": [{"name": "Name", "Label": {}}]},
+              {"name": "Note", "Label": {}, "SayDialog": {"storyText": "."}},
               {"name": "Menu", "MenuDialog": "./1", "children": [{"name": "1", "Button": {}, "Label": {}}]})");
     std::string seen;
     Chart()->ExecuteBlock("A");
     play.Wait(0.6);
     Chart()->ExecuteBlock("B");
     Chart()->ExecuteBlock("C");
+    Chart()->ExecuteBlock("D");
+    Chart()->FindBlock("D")->Stop();
     for (int i = 0; i < 9; i++) {
         play.Wait(0.6);
         Ref<Object> line = play.Find("Say"), question = play.Find("Menu");

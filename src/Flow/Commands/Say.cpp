@@ -8,7 +8,7 @@ COMPONENT(Say)
 INTERFACE(Localizable)
 
 Routine Say::Run() {
-    Ref<SayDialog> dialog = TakeDialog();
+    Ref<SayDialog> dialog = Dialog();
     if (!dialog) {
         LogError("{}: the scene has no SayDialog for \"{}\"", Who(), storyText);
         co_return;
@@ -24,16 +24,13 @@ Routine Say::Run() {
 }
 
 void Say::WriteAgain() {
-    Ref<SayDialog> dialog = TakeDialog();
+    Ref<SayDialog> dialog = Dialog();
     if (Ref<Label> text = dialog ? dialog->storyText : nullptr)
         text->_Text = (extendPrevious ? text->_Text : "") + Words();
 }
 
-// A dialog of its own, or of its speaker, also serves the lines that follow.
-Ref<SayDialog> Say::TakeDialog() const {
-    if (Ref<SayDialog> own = setSayDialog ? setSayDialog : character ? character->setSayDialog : nullptr)
-        SayDialog::SetActiveSayDialog(own);
-    return SayDialog::GetSayDialog();
+Ref<SayDialog> Say::Dialog() const {
+    return SayDialog::GetSayDialog(setSayDialog ? setSayDialog : character ? character->setSayDialog : nullptr);
 }
 
 std::string Say::Words() const { return GetFlowchart()->SubstituteVariables(CustomTag::Replace(storyText)); }

@@ -27,8 +27,8 @@ public:
 
     std::string_view MainField() const override { return "storyText"; }
     bool EndsWithVisit() const override { return true; }
-    void Act() override { TakeDialog(); } // it serves the next lines too
-    void WriteAgain();                    // without showing it, so that the next line of a resumed story can extend it
+    void Act() override { SayDialog::SetActiveSayDialog(Dialog()); } // as if the line had been shown there
+    void WriteAgain(); // without showing it, so that the next line of a resumed story can extend it
 
 protected:
     virtual void Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options);
@@ -36,7 +36,7 @@ protected:
 
 private:
     Routine Run() override;
-    Ref<SayDialog> TakeDialog() const;
+    Ref<SayDialog> Dialog() const;
     std::string Words() const;
 };
 

@@ -17,13 +17,14 @@ template <class T> struct DialogInUse {
         if (!Current())
             Current() = created;
     }
-    static Ref<T> Find() {
+    static Ref<T> Find(Ref<T> wanted = {}) {
         auto serves = [](const Ref<T>& one) {
             Ref<Object> above = one->Owner()->Parent();
             return !above || above->IsActive();
         };
-        if (Current() && serves(Current())) // whoever waits asks in each frame, and a search in a large scene takes long
-            return Current();
+        for (const Ref<T>& known : {wanted, Current()})
+            if (known && serves(known)) // whoever waits asks in each frame, and a search in a large scene takes long
+                return known;
         std::vector<Ref<T>> all = World::Current().FindComponents<T>(true);
         if (auto found = std::ranges::find_if(all, serves); found != all.end())
             return *found;

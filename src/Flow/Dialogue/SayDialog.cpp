@@ -13,7 +13,7 @@ COMPONENT(Character)
 COMPONENT(SayDialog, Stop)
 COMPONENT(CustomTag)
 
-Ref<SayDialog> SayDialog::GetSayDialog() { return DialogInUse<SayDialog>::Find(); }
+Ref<SayDialog> SayDialog::GetSayDialog(Ref<SayDialog> wanted) { return DialogInUse<SayDialog>::Find(wanted); }
 void SayDialog::SetActiveSayDialog(Ref<SayDialog> dialog) { DialogInUse<SayDialog>::Current() = dialog; }
 
 void SayDialog::SetActive(bool active) {
@@ -48,6 +48,7 @@ void SayDialog::Say(const std::string& text, SayOptions options) {
 }
 
 void SayDialog::Begin(Line line) {
+    SetActiveSayDialog(this); // a line's own dialog also serves those that follow
     mShown = line;
     SetActive(true);
     ShowSpeaker(line.speaker, line.portrait);

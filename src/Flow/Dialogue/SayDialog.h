@@ -36,8 +36,9 @@ public:
     bool FIELD(enableChatHistory, false);
     Event<> FIELD(nextLine); // heard at each tap
 
-    // The dialog in use: the one that was set, else the first that the present game's HUD shows. There may be none.
-    static Ref<SayDialog> GetSayDialog();
+    // The dialog in use: the wanted one, else the one that has shown the last line, else the first. Those that the present game's
+    // HUD hides are passed over. There may be none.
+    static Ref<SayDialog> GetSayDialog(Ref<SayDialog> wanted = {});
     static void SetActiveSayDialog(Ref<SayDialog> dialog);
 
     void SetActive(bool active);

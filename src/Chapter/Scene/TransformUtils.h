@@ -1,6 +1,5 @@
 #pragma once
 #include "App/Base/Namespaces.h"
-#include "Engine/Core/Objects/TotalTurn.h"
 
 namespace Quarrow::Common {
 
@@ -12,7 +11,7 @@ struct Placement {
     Vec2 position;
     float angle = 0, depth = 0;
 
-    Placement(const Ref<Object>& object) : position(object->Position()), angle(TotalTurn(*object)), depth(object->Depth()) {}
+    Placement(const Ref<Object>& object) : position(object->Position()), angle(object->Angle()), depth(object->Depth()) {}
     void Put(Object& object, float scale) const;
 };
 

@@ -43,7 +43,7 @@ Box Camera::Viewport() const {
 }
 
 Matrix Camera::ViewPlacement() const {
-    Vec2 screen = Viewport().Size(), right = Owner()->Right();
+    Vec2 screen = Viewport().Size(), right = Direction(Owner()->Angle());
     return {right * Ratio(_Size * screen.x, screen.y), Vec2{-right.y, right.x} * _Size, Owner()->Position()};
 }
 

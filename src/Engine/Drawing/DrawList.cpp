@@ -32,7 +32,7 @@ void DrawList::Draw(Recording& frame) {
         Recording::Area whole = frame.ClipTo({corner, corner + part});
         // Far from the middle of the world, the pixels between two points would be too rough for the scale.
         const Object& eye = *cameras[camera]->Owner();
-        Vec2 right = eye.Right() * Ratio(part.y * size.y, 2 * cameras[camera]->_Size); // in pixels for a unit
+        Vec2 right = Direction(eye.Angle()) * Ratio(part.y * size.y, 2 * cameras[camera]->_Size); // in pixels for a unit
         Matrix look{right, {right.y, -right.x}, fromScreen.Point(corner + part / 2)};
         look.origin = look.Point(-eye.Position());
         frame.Look(look);

@@ -3,7 +3,6 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Engine/Core/Objects/Relinker.h"
-#include "Engine/Core/Objects/TotalTurn.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Core/Time/Group.h"
 
@@ -199,7 +198,7 @@ void Object::SetParent(Object* parent, Keep keep) {
         return;
     }
     Vec2 position = Position(), scale = mScale * StretchFromAbove();
-    float angle = Angle(), turn = TotalTurn(*this), depth = Depth();
+    float angle = Angle(), depth = Depth();
     Unlink();
     Link(parent);
     if (keep == Keep::WorldPlacement) {
@@ -208,12 +207,6 @@ void Object::SetParent(Object* parent, Keep keep) {
         SetDepth(depth);
         Vec2 outer = StretchFromAbove();
         SetScale({outer.x != 0 ? scale.x / outer.x : 0, outer.y != 0 ? scale.y / outer.y : 0});
-        // Turned by half and mirrored along both axes, it looks the same. Of these two, it gets the one nearer to its old turn,
-        // so that an upright piece on a mirrored board isn't upside down once its angle is set to 0.
-        if (std::abs(ShortestTurn(turn, TotalTurn(*this))) > 90) {
-            SetLocalAngle(mAngle + 180);
-            SetScale(mScale * -1);
-        }
     }
     for (const Ref<Component>& component : GetAll<Component>())
         if (component)
@@ -288,6 +281,14 @@ void Object::Placed() {
 // While a piece is flipped over, its width is multiplied with the cosine of the angle.
 static Vec2 TiltedScale(Vec2 scale, Vec2 tilt) { return scale * Vec2{Direction(tilt.y).x, Direction(tilt.x).x}; }
 
+// -1 for each axis along which this object and those above it mirror what is below, otherwise 1.
+static Vec2 MirrorOf(const Object* object) {
+    if (!object)
+        return {1, 1};
+    Vec2 mirror = MirrorOf(object->Parent()), scale = TiltedScale(object->Scale(), object->Tilt());
+    return {scale.x < 0 ? -mirror.x : mirror.x, scale.y < 0 ? -mirror.y : mirror.y};
+}
+
 Matrix Object::ToParent() const {
     Vec2 right = Direction(mAngle), scale = TiltedScale(mScale, mTilt);
     return {right * scale.x, Vec2{-right.y, right.x} * scale.y, mPosition};
@@ -322,12 +323,14 @@ void Object::SetLocalPosition(Vec2 position) {
     Placed();
 }
 
-// The angle of a direction after scaling. If it is only mirrored, the result is exact.
+// How far something is turned after scaling. What is mirrored along x isn't turned by half, so an upright piece stays upright.
+// If it is only mirrored, the result is exact.
 static float ScaledAngle(float degrees, Vec2 scale) {
-    if (std::abs(scale.x) != std::abs(scale.y) && scale.x * scale.y != 0 && std::fmod(degrees, 90.0f) != 0)
+    if (scale.x < 0)
+        scale = -scale;
+    if (scale.x != std::abs(scale.y) && scale.x * scale.y != 0 && std::fmod(degrees, 90.0f) != 0)
         return (Direction(degrees) * scale).Angle();
-    degrees = scale.y < 0 ? -degrees : degrees;
-    return scale.x < 0 ? 180 - degrees : degrees;
+    return scale.y < 0 ? -degrees : degrees;
 }
 
 float Object::AngleToWorld(float degrees) const {
@@ -358,17 +361,20 @@ void Object::SetScale(Vec2 scale) {
     Placed();
 }
 
-// How much its parents stretch it along its own axes.
+// How much its parents stretch it along its own axes. Negative if they mirror it.
 Vec2 Object::StretchFromAbove() const {
     if (!mParent)
         return {1, 1};
     const Matrix& above = mParent->ToWorld();
     Vec2 right = Direction(mAngle);
-    float mirror = above.Determinant() < 0 ? -1 : 1;
-    return {above.Direction(right).Length(), above.Direction({-right.y, right.x}).Length() * mirror};
+    return MirrorOf(mParent) * Vec2{above.Direction(right).Length(), above.Direction({-right.y, right.x}).Length()};
 }
 
-Vec2 Object::WorldScale() const { return TiltedScale(mScale, mTilt) * StretchFromAbove(); }
+// Lengths are measured with it, so they have to stay positive on a mirrored board.
+Vec2 Object::WorldScale() const {
+    Vec2 stretch = StretchFromAbove();
+    return TiltedScale(mScale, mTilt) * Vec2{std::abs(stretch.x), std::abs(stretch.y)};
+}
 
 float Object::Depth() const { return mParent ? mParent->Depth() + mDepth : mDepth; }
 void Object::SetDepth(float depth) { mDepth = mParent ? depth - mParent->Depth() : depth; }
@@ -378,17 +384,18 @@ void Object::SetTilt(Vec2 degrees) {
     Placed();
 }
 
-Vec2 Object::Right() const { return Direction(Angle()); }
-Vec2 Object::Up() const { return Direction(AngleToWorld(mAngle + 90)); }
+// If it is mirrored along x, both directions are opposite to what their angles tell.
+Vec2 Object::Right() const { return Direction(Angle()) * MirrorOf(mParent).x; }
+Vec2 Object::Up() const { return Direction(AngleToWorld(mAngle + 90)) * MirrorOf(mParent).x; }
 
 void Object::TurnRightTowards(Vec2 direction) {
     if (direction != Vec2{})
-        SetAngle(direction.Angle());
+        SetAngle((direction * MirrorOf(mParent).x).Angle());
 }
 
 void Object::TurnUpTowards(Vec2 direction) {
     if (direction != Vec2{})
-        SetLocalAngle(AngleFromWorld(direction.Angle()) - 90);
+        SetLocalAngle(AngleFromWorld((direction * MirrorOf(mParent).x).Angle()) - 90);
 }
 
 // ---- On its board ----

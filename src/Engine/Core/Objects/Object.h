@@ -74,14 +74,14 @@ public:
     void SetPosition(Vec2 position);
     Vec2 LocalPosition() const { return mPosition; }
     void SetLocalPosition(Vec2 position);
-    float Angle() const; // the direction of its x axis as the player sees it, also if a parent is mirrored or stretched
+    float Angle() const; // how far it is turned as the player sees it. What is mirrored isn't turned
     void SetAngle(float degrees);
     float LocalAngle() const { return mAngle; }
     void SetLocalAngle(float degrees);
     Vec2 Scale() const { return mScale; } // the scale in its parent
     void SetScale(Vec2 scale);
     void SetScale(float scale) { SetScale({scale, scale}); }
-    Vec2 WorldScale() const; // along its own axes. If it is mirrored by a parent, y is negative
+    Vec2 WorldScale() const; // along its own axes. A mirrored parent doesn't make it negative
     // Decides which of two pictures with the same layer and order is in front: the one with the smaller depth.
     float Depth() const;
     void SetDepth(float depth);

@@ -85,20 +85,23 @@ TEST_F(PlacementTest, DirectionsAndNewParentsAgreeWithThePicture) {
         EXPECT_TRUE(Near(hand->Scale(), {1, 1}));
         play.Find("Arm")->SetScale(play.Find("Arm")->Scale() * Vec2{3, 1}); // stretched as well
         hand->SetAngle(40);
-        EXPECT_TRUE(Near(hand->ToWorld().x.Normalized(), Direction(40)));
         EXPECT_NEAR(hand->Angle(), 40, 1e-3);
+        hand->TurnRightTowards({-4, 3});
+        EXPECT_TRUE(Near(hand->ToWorld().x.Normalized(), {-0.8f, 0.6f}));
         hand->TurnUpTowards({3, 4});
         EXPECT_TRUE(Near(hand->ToWorld().y.Normalized(), {0.6f, 0.8f}));
     }
 }
 
-TEST_F(PlacementTest, AnUprightPieceKeepsItsAngleOnAMirroredBoard) {
+TEST_F(PlacementTest, WhatIsMirroredIsNotTurned) {
     for (Vec2 scale : {Vec2{-1, 1}, Vec2{1, -1}, Vec2{-1, -1}}) {
         Ref<Object> board = Object::Create("Board"), coin = Object::Create("Coin");
         board->SetScale(scale);
         coin->SetParent(board);
         EXPECT_EQ(coin->LocalAngle(), 0);
         EXPECT_EQ(coin->Scale(), scale);
+        coin->SetAngle(30);
+        EXPECT_TRUE(Near(coin->ToWorld().x, Direction(30)));
     }
 }
 

@@ -63,7 +63,7 @@ void Gear::Joined(Ref<Gear> pairedGear, Ref<Object> chainObj, bool flip) {
     Vec2 from = Owner()->Position(), to = pairedGear->Owner()->Position();
     Ref<Object> chain = Spawn(chainObj, Owner()->Parent());
     chain->SetPosition(Lerp(from, to, 0.5f));
-    chain->SetAngle((to - from).Angle() - (flip ? 180 : 0));
+    chain->TurnRightTowards(flip ? from - to : to - from);
     chain->Get<RotatingChain>()->Connect(this, pairedGear);
 }
 

@@ -157,6 +157,16 @@ void MiniGameHandler::SwitchOn(bool isFirstTime) {
         Guard(mBoard, [this] { mBoard->Game()->Initialize(); });
 }
 
+// If a solved board leads on to another view before it has closed, its shade would also lie over that one.
+void MiniGameHandler::CoverView() {
+    if (!mRoot || mState == State::Idle)
+        return;
+    if (mRoot == Scene().CurrentActiveGameView->_MiniGameRoot)
+        mRoot->OnGameInFocus();
+    else
+        mRoot->OnGameClosed();
+}
+
 Placement MiniGameHandler::AnchorPlace() const { return mBoard->_Anchor ? mBoard->_Anchor : mBoard->Owner()->Parent(); }
 
 Placement MiniGameHandler::TargetPlace() const {

@@ -40,6 +40,7 @@ public:
     void OnCompleteGame(const std::string& gameid);
     void OnComplete_CloseAfterDelay(const std::string& gameid);
     void CloseMiniGame();
+    void CoverView(); // called when the camera has jumped to another view
 
     State GetState() const { return mState; }
     Ref<MiniGameView> Board() const { return mBoard; }                       // the one that was opened last

@@ -87,6 +87,14 @@ TEST_F(MiniGameHostTest, AnOpenBoardCoversTheViewAndQuietensIt) {
     EXPECT_EQ(MiniGameHandler::Instance()->GetCurrentGameID(), "");
 }
 
+TEST_F(MiniGameHostTest, AnOpenBoardDarkensNoOtherView) {
+    Open();
+    Run("To study");
+    play.RunText("wait 1.1\nexpect Hall/MiniGames/Shade inactive");
+    Run("To hall");
+    play.RunText("wait 0.1\nexpect Hall/MiniGames/Shade active");
+}
+
 TEST_F(MiniGameHostTest, TheHostsBlockHoldsWhateverThePuzzleSwitches) {
     Run("Play");
     GameScene::Instance()->SetUserInput(true);

@@ -112,6 +112,8 @@ private:
     void JumpTo(CameraManager& manager, const Ref<Flow::View>& goal) const {
         if (goal)
             manager.FadeToView(TheCamera(), goal, 0, false);
+        if (Ref<MiniGameHandler> host = MiniGameHandler::Instance(); host && GameScene::Instance())
+            host->CoverView();
     }
 
     RoutineTicket mMove; // one for which the block doesn't wait

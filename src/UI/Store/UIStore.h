@@ -33,7 +33,7 @@ public:
 
     Ref<Object> OPTIONAL(collectRewardPopup); // after a video
     Ref<Label> OPTIONAL(rewardedStarText);
-    Ref<Button> OPTIONAL(collectRewaededStarsButton);
+    Ref<Button> REQUIRED(collectRewaededStarsButton);
     Ref<Button> OPTIONAL(watchAnotherAdButton);
 
     // What a tutorial puts under and over its blocker.

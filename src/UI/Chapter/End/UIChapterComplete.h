@@ -21,7 +21,7 @@ public:
     Ref<Object> REQUIRED(chapterCompletePanel);
     Ref<Object> FIELD(ratePanel); // without it, nobody is asked
     Ref<Button> OPTIONAL(rateButton);
-    Ref<Button> OPTIONAL(rateLaterButon);
+    Ref<Button> REQUIRED(rateLaterButon);
     std::string FIELD(rateus_android_url);
 
     void OnPush() override;

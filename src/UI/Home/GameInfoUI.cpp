@@ -82,9 +82,9 @@ void GameInfoUI::WriteTexts() {
     m_UnlockStarCount->_Text = std::to_string(game.StarsToUnlock);
     if (game.IsReleased())
         m_LockedGameInfoText->_Text = NoteOn(game).GetLocalized();
-    WriteIfSet(m_ComingSoonText, 204, "Coming Soon");
-    WriteIfSet(m_FutureReleaseText, 429, "Future Release");
-    WriteIfSet(m_AvailableOnStoreText, 739, "Available on Play Store");
+    m_ComingSoonText->_Text = LocaleString{204, "Coming Soon"}.GetLocalized();
+    m_FutureReleaseText->_Text = LocaleString{429, "Future Release"}.GetLocalized();
+    m_AvailableOnStoreText->_Text = LocaleString{739, "Available on Play Store"}.GetLocalized();
     LocaleString note{384, "Available on Play Store. Your progress on stand-alone {0} will not be reflected here.\u200B"};
     m_AvailableAsStandaloneGameText->_Text = note.Format(game.Name);
 }

@@ -24,8 +24,8 @@ public:
 
     Ref<Object> FIELD(m_StandaloneGameAvailableInfo), FIELD(m_ComingSoonInfo), FIELD(m_m_FutureReleaseInfo),
         FIELD(m_DownloadInfo), FIELD(m_SocialMediaInfo);
-    Ref<Label> OPTIONAL(m_AvailableAsStandaloneGameText), FIELD(m_ComingSoonText), FIELD(m_FutureReleaseText),
-        FIELD(m_AvailableOnStoreText);
+    Ref<Label> OPTIONAL(m_AvailableAsStandaloneGameText), OPTIONAL(m_ComingSoonText), OPTIONAL(m_FutureReleaseText),
+        OPTIONAL(m_AvailableOnStoreText);
     Ref<Button> OPTIONAL(m_ButtonDownLoad);
     Ref<Button> OPTIONAL(m_ButtonFaceBook);
     Ref<Button> OPTIONAL(m_ButtonInstagram);

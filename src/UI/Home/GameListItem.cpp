@@ -39,9 +39,9 @@ void GameListItem::ShowMarks(bool locked, bool playable) {
 
 void GameListItem::ShowTags() {
     SetShown(m_ComingSoonIndicator, gmInfo.IsAd);
-    WriteIfSet(m_ComingSoonText, 396, "Coming Soon!");
+    m_ComingSoonText->_Text = LocaleString{396, "Coming Soon!"}.GetLocalized();
     SetShown(m_FutureReleaseIndicator, gmInfo.IsFutureRelease);
-    WriteIfSet(m_FutureReleaseText, 429, "Future Release");
+    m_FutureReleaseText->_Text = LocaleString{429, "Future Release"}.GetLocalized();
 }
 
 } // namespace Quarrow::Common

@@ -14,7 +14,7 @@ public:
     Ref<Button> REQUIRED(playButton);
     Ref<Object> FIELD(m_LockIcon), FIELD(m_PlayIcon);
     Ref<Object> FIELD(m_ComingSoonIndicator), FIELD(m_FutureReleaseIndicator);
-    Ref<Label> FIELD(m_ComingSoonText), FIELD(m_FutureReleaseText);
+    Ref<Label> OPTIONAL(m_ComingSoonText), OPTIONAL(m_FutureReleaseText);
     Ref<Object> OPTIONAL(UnlockedChapterFillRoot);
     Ref<Image> OPTIONAL(UnlockedChapterFill);
     Ref<Label> OPTIONAL(UnlockedChapterCountText);

@@ -26,10 +26,6 @@ void ShowChapterProgress(const UserProgression* progress, int chapterCount, Ref<
     fillRoot->SetActive(fill->_FillAmount > 0);
 }
 
-void WriteIfSet(Ref<Label> label, int textId, const std::string& defaultText) {
-    SetText(label, LocaleString{textId, defaultText}.GetLocalized());
-}
-
 void OfferRetry(Component* owner, const std::string& tag, std::function<void(int)> retry) {
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(owner, tag, &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);

@@ -84,11 +84,21 @@ TEST_F(RecordTest, ToleratesOtherVersionsButNoDamage) {
     EXPECT_EQ(read.completedChapters.size(), 0);
     EXPECT_EQ(read.puzzleData.at(0).hintUnlocked, 1);
 
-    for (const char* text : {"", "null", "{\"dataVersion\": 1", "[1]", "7", "{\"dataVersion\": \"1\"}", "{\"dataVersion\": 1.5}",
+    for (const char* text : {"", "null", "{\"dataVersion\": 1", "[1]", "7", "{\"dataVersion\": \"x\"}", "{\"dataVersion\": 1.5}",
                              "{\"dataVersion\": 99999999999}", "{\"dataVersion\": 1e300}", "{\"puzzleData\": [[]]}"})
         EXPECT_FALSE(FromJson<Progress>(text)) << text;
-    EXPECT_FALSE(FromJson<Progress>(R"({"puzzleData": [{"id": "a"}, {"id": 7000}]})"));
+    EXPECT_FALSE(FromJson<Progress>(R"({"puzzleData": [{"id": "a"}, {"id": true}]})"));
     EXPECT_EQ(warning, "A stored Saves.Progress: puzzleData[1].id: expected a text");
+}
+
+TEST_F(RecordTest, NumbersMayBeWrittenAsTextsAndTheOtherWayRound) {
+    Progress read = FromJson<Progress>(R"({"dataVersion": "7", "titleId": 2048, "volume": "0.5",
+                                           "objectsData": {"a": {"$type": "Saves.Collected", "collected": "true"}}})")
+                        .value();
+    EXPECT_EQ(read.dataVersion, 7);
+    EXPECT_EQ(read.titleId, "2048");
+    EXPECT_EQ(read.volume, 0.5f);
+    EXPECT_TRUE(std::dynamic_pointer_cast<Collected>(read.objectsData["a"])->collected);
 }
 
 // A class name in a file can only create registered classes, and only where the type fits.

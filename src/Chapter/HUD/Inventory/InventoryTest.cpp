@@ -272,7 +272,7 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
     } cases[] = {
         {"[{", "[]", "null", "nothing", "its items are lost"},
         {"null", "", "", "nothing", ""},
-        {"[" + held("hook", 0) + "]", "7", "null", "hook", "its past items are lost"},
+        {"[" + held("hook", 0) + "]", "true", "null", "hook", "its past items are lost"},
         {"[" + held("hook", 4) + "," + held("coin", 2) + "]", "[]", "{", "coin hook", "its recipes are lost"},
         {"[" + held("red", 1) + "," + held("blue", 2) + "," + held("hook", 0) + "]", "[]", "", "hook red,blue", ""},
         {"[" + held("hook", 99) + "," + held("coin", 0) + "," + held("rod", -1) + "]", "[]", "", "hook coin rod", ""},

@@ -1,5 +1,6 @@
 #include "Engine/Core/Objects/Field.h"
 
+#include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Core/Assets/Reader.h"
 #include "Engine/Core/Assets/SceneFile.h"
 #include "Engine/Core/Objects/References.h"
@@ -147,6 +148,10 @@ template <class T> static bool ReadNumber(T& value, const Json& json, Reader& re
 }
 
 template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& reader) {
+    if constexpr (std::is_arithmetic_v<T>)
+        if (json.is_string() && reader.IsStored()) // other programs write "3" and "true"
+            if (Json bare = ParseJson(json.get_ref<const std::string&>()).value; bare.is_number() || bare.is_boolean())
+                return Read(value, bare, reader);
     if constexpr (std::is_same_v<T, bool>) {
         if (json.is_boolean())
             value = json.get<bool>();
@@ -155,7 +160,7 @@ template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& 
     } else if constexpr (std::is_arithmetic_v<T>) {
         ReadNumber(value, json, reader);
     } else if constexpr (std::is_same_v<T, std::string>) {
-        if (json.is_string() || (json.is_number() && !reader.IsStored()))
+        if (json.is_string() || json.is_number())
             value = json.is_string() ? json.get<std::string>() : json.dump();
         else
             reader.Wrong("expected a text");

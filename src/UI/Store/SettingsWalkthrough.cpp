@@ -43,7 +43,7 @@ void SettingsWalkthrough::UpdateStarCount() {
     minigameStarCount->_Text = std::to_string(Stars());
     reqStarCount->_Text = std::to_string(price);
     reqStarCount->_Color = Stars() < price ? colorRed : colorGreen;
-    wakthroughButton->SetInteractable(chapter != nullptr);
+    wakthroughButton->SetInteractable(chapter && !GetLocalizedUrl(chapter->walkthru).empty());
 }
 
 void SettingsWalkthrough::OnChapterWalkthroughButtonClicked() {
@@ -51,15 +51,13 @@ void SettingsWalkthrough::OnChapterWalkthroughButtonClicked() {
     if (!chapter || std::exchange(IsStarConsuming, true))
         return;
     EnableButtonClickAfterDelay();
-    std::string url = GetLocalizedUrl(chapter->walkthru);
-    if (url.empty())
-        return LogError("Chapter {} has no walkthrough", chapter->index);
     int price = PriceOf(*chapter);
     if (Stars() < price)
         return EconomyManager::Instance()->ShowNotEnoughStars(consumeStarPopupScreenId,
                                                               EconomyManager::ConsumeStarOriginPoint::GameWalkthrough, price);
-    InGameVideoPlayer::Instance()->PlayVideo(
-        url, [key = KeyOf(*chapter), price] { UserGameData::Instance()->UnlockChapterWalkthroughFeature(key, price); });
+    InGameVideoPlayer::Instance()->PlayVideo(GetLocalizedUrl(chapter->walkthru), [key = KeyOf(*chapter), price] {
+        UserGameData::Instance()->UnlockChapterWalkthroughFeature(key, price);
+    });
 }
 
 void SettingsWalkthrough::EnableButtonClickAfterDelay() {

@@ -167,6 +167,12 @@ TEST_F(StoreTest, AChaptersWalkthroughIsNamedByATextOrByItself) {
         EXPECT_EQ(Common::SettingsWalkthrough::GetLocalizedUrl(written), link);
 }
 
+TEST_F(StoreTest, AChapterWithoutAWalkthroughOffersNone) {
+    GlobalData::Instance()->currentGameDetails.chapters[0].walkthru.clear();
+    ShowWalkthroughOffer();
+    play.RunStep("expect Watch _Interactable false");
+}
+
 TEST_F(StoreTest, AChaptersNameStoredInAnotherLanguageStillCounts) {
     SetLanguage("ru");
     UserGameData::Instance()->UnlockChapterWalkthroughFeature(GlobalData::Instance()->currentGameDetails.chapters[0].name, 0);

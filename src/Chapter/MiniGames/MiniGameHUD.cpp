@@ -75,12 +75,17 @@ void MiniGameHUD::CloseMiniGameHUD() {
     OnHudState(false);
 }
 
-// A puzzle without prices has no hint, skip and walkthrough, nor has a solved one that stays open. While the bar is hidden, all
-// buttons are as the story has set them.
+// A puzzle without prices has no hint, skip and walkthrough, nor has a solved one that stays open. Without a video, only the
+// walkthrough is missing.
+bool MiniGameHUD::IsOffered(const Ref<Button>& help) const {
+    return mPuzzleInfo && (help != walkThruButton || mPuzzleInfo->walkthruUrls.contains(PuzzleData::cStandard));
+}
+
+// While the bar is hidden, all buttons are as the story has set them.
 void MiniGameHUD::OnHudState(bool show) {
     ShowAll(std::exchange(mWithheld, {}), true);
     for (const auto& button : {walkThruButton, skipMiniGameButton, puzzleHintButton})
-        if (show && !mPuzzleInfo && button->Owner()->IsActiveSelf()) {
+        if (show && !IsOffered(button) && button->Owner()->IsActiveSelf()) {
             SetShown(button, false);
             mWithheld.push_back(button);
         }

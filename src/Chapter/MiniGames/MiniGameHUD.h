@@ -49,6 +49,7 @@ private:
     void MiniGameLoading(const std::string& id);
     void OnMinigameFinished(const std::string& id);
     void CloseMiniGameHUD();
+    bool IsOffered(const Ref<Button>& help) const;
     void OnHudState(bool show);
     void OnDisableResetButton(bool hidesReset, bool hidesClose);
     void OnDisableInteractiveStateForButtons(bool disables, int delay);

@@ -60,6 +60,12 @@ TEST_F(MiniGameHUDTest, AHelpThatTheGameDoesNotHaveStaysHidden) {
     play.RunText("expect PuzzleBar/Walkthrough inactive\nexpect PuzzleBar/Skip active");
 }
 
+TEST_F(MiniGameHUDTest, WithoutAVideoThereIsNoWalkthrough) {
+    EconomyManager::Instance()->puzzleData->_ListedWalkthruUrls.clear();
+    Open();
+    play.RunText("expect PuzzleBar/Walkthrough inactive\nexpect PuzzleBar/Skip active");
+}
+
 TEST_F(MiniGameHUDTest, ItStaysHiddenFromACompletionToTheClose) {
     Open();
     play.RunText("post 15012 Trial-Switch\nrepeat until minigame closed: post 15009 true; wait 0.1; expect PuzzleBar inactive");

@@ -13,7 +13,7 @@ static const GameListData::GameInfo* OnBackend(const std::string& gameId) {
     return GlobalData::Instance()->GameListData.WithId(gameId);
 }
 
-bool GamesInfo::IsListed() const { return OnBackend(GameID) != nullptr; }
+bool GamesInfo::IsListed() const { return OnBackend(GameID) && (!IsReleased() || GameModeOf(GameID)); }
 
 int GamesInfo::Index() const {
     std::optional<GameMode> mode = GameModeOf(GameID);
@@ -31,7 +31,8 @@ const GamesInfo* HexmoorGamesData::Find(const std::string& gameId) const {
 }
 
 const GamesInfo* HexmoorGamesData::FindListed(const std::string& gameId) const {
-    return GameModeOf(gameId) && OnBackend(gameId) ? Find(gameId) : nullptr;
+    const GamesInfo* game = Find(gameId);
+    return game && game->IsListed() && game->IsReleased() ? game : nullptr;
 }
 
 const GamesInfo& HexmoorGamesData::WithId(const std::string& gameId) const {

@@ -27,7 +27,7 @@ public:
         std::string FIELD(Url_Instagram);
         std::string FIELD(_ChapterDataAddress);
 
-        bool IsListed() const; // by the backend
+        bool IsListed() const; // by the backend, and no game that only newer versions of the app know
         int Index() const;     // the backend's
         bool IsReleased() const { return !IsAd && !IsFutureRelease; }
         bool IsUnlocked() const;
@@ -37,7 +37,7 @@ public:
 
     // Null when there is none.
     const GamesInfo* Find(const std::string& gameId) const;
-    const GamesInfo* FindListed(const std::string& gameId) const; // only such a game can start
+    const GamesInfo* FindListed(const std::string& gameId) const; // and released: only such a game can start
     // These throw when there is none.
     const GamesInfo& WithId(const std::string& gameId) const;
     const GamesInfo& WithIndex(int index) const;

@@ -8,6 +8,7 @@
 #include "Harness/App/PlayerTest.h"
 #include "UI/Home/HomepageUI.h"
 
+#include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
 using namespace Quarrow;
@@ -201,6 +202,22 @@ TEST_F(HomepageTest, AGameThatIsNoLongerListedIsOfferedNowhere) {
         Visit();
         EXPECT_EQ(Page()->m_SelectedID, each.goesOnWith);
         EXPECT_EQ(Page()->recommentedUI->gameID, each.recommended);
+    }
+}
+
+// One is only announced, and the other one comes with a newer version of the app.
+TEST_F(HomepageTest, AGameThatCannotStartIsNeitherTheFirstNorForSale) {
+    GlobalData::Instance()->GameListData.list.emplace_back().id = "New";
+    for (auto [announced, recommendation] : {std::pair{"IsAd", "active"}, {"IsFutureRelease", "inactive"}}) {
+        std::string page = announced + std::string(".json");
+        File(page, fmt::format(R"({{"template": "home/page.json", "HomepageUI": {{"m_HexmoorGamesData": {{"m_GameInfo": [
+            {{"GameID": "New"}}, {{"GameID": "DQ", "{}": true}},
+            {{"GameID": "KH", "_ChapterDataAddress": "games/KH/details.json"}}]}}}}}})",
+                               announced));
+        Visit(page);
+        play.RunText("expect FirstGame inactive\nexpect Games/DQ active\nexpect Games/KH/Foot/Locked active");
+        EXPECT_FALSE(play.TryFind("Games/New"));
+        play.RunStep(fmt::format("expect Recommended {}", recommendation));
     }
 }
 

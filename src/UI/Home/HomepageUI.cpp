@@ -85,10 +85,12 @@ Routine HomepageUI::InitGameSelection() {
         return player->unlockedGamesDataUpdated && player->hexmoorGameSelectionDataUpdated &&
                GlobalData::Instance()->GameListReady;
     });
-    firstTimeLoginGO->SetActive(player->IsNewPlayer);
-    if (player->IsNewPlayer) {
-        DQ_play_button->SetInteractable(m_HexmoorGamesData->FindListed("DQ"));
-        TQ_play_button->SetInteractable(m_HexmoorGamesData->FindListed("KH2"));
+    const GamesInfo *dunmarra = m_HexmoorGamesData->FindListed("DQ"), *tavrenne = m_HexmoorGamesData->FindListed("KH2");
+    bool choosesFirstGame = player->IsNewPlayer && (dunmarra || tavrenne); // or else his first gift buys one
+    firstTimeLoginGO->SetActive(choosesFirstGame);
+    if (choosesFirstGame) {
+        DQ_play_button->SetInteractable(dunmarra);
+        TQ_play_button->SetInteractable(tavrenne);
         LogFirstTimeGameSelectionEvents(EventName::FirstGameSelectionPopupShown, "Korvanth_Ostrevel");
     } else {
         co_await FetchAllGameProgression();
@@ -222,7 +224,7 @@ int HomepageUI::ChooseContinueGame() {
         int index = preferences.Int(UserGameData::cCurrentGame);
         preferences.Delete(UserGameData::cCurrentGame);
         const GameListData::GameInfo* game = GlobalData::Instance()->GameListData.WithIndex(index);
-        if (game && m_HexmoorGamesData->Find(game->id)) {
+        if (game && m_HexmoorGamesData->FindListed(game->id)) {
             UpdateGameSelectionData(game->id);
             return index;
         }

@@ -20,7 +20,10 @@ struct Standing {
     bool IsInUnlockList(const std::string& id) const {
         return std::ranges::count(unlocks.unlockedGamesList, id, &UnlockedGameItem::titleId) > 0;
     }
-    bool IsListed(const std::string& id) const { return games.WithId(id).IsListed(); }
+    bool IsListed(const std::string& id) const {
+        const GamesInfo* game = games.Find(id);
+        return game && game->IsListed();
+    }
     bool IsStillToPlay(const std::string& id) const {
         const UserProgression* progress = ProgressOf(progressions, id);
         return IsListed(id) && id != current &&
@@ -71,14 +74,17 @@ void RecommentedUI::UpdateRecomendedGameData(const std::string& gameId) {
 void RecommentedUI::UnlockStatusUpdate(const HexmoorGamesData& games) {
     if (auto ad = std::ranges::find(games.m_GameInfo, true, &GamesInfo::IsAd); gameID.empty() && ad != games.m_GameInfo.end())
         gameID = ad->GameID;
-    const GamesInfo& game = games.WithId(gameID);
-    m_GameInfoPoster->_Sprite = game.NormalSprite;
-    SetShown(m_LockIcon, !game.IsAd && !game.IsUnlocked());
-    SetShown(m_PlayIcon, !game.IsAd && game.IsUnlocked());
-    SetShown(m_comingSoonTag, game.IsAd);
-    homepageUI->recommented_button_text->_Text =
-        (game.IsAd ? LocaleString{204, "Coming Soon"} : LocaleString{412, "Recommended"}).GetLocalized();
+    const GamesInfo* game = games.Find(gameID);
+    Owner()->SetActive(game); // there may be nothing to recommend
     recommendedUpdated = true;
+    if (!game)
+        return;
+    m_GameInfoPoster->_Sprite = game->NormalSprite;
+    SetShown(m_LockIcon, !game->IsAd && !game->IsUnlocked());
+    SetShown(m_PlayIcon, !game->IsAd && game->IsUnlocked());
+    SetShown(m_comingSoonTag, game->IsAd);
+    homepageUI->recommented_button_text->_Text =
+        (game->IsAd ? LocaleString{204, "Coming Soon"} : LocaleString{412, "Recommended"}).GetLocalized();
 }
 
 } // namespace Quarrow::Common

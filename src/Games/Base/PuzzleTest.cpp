@@ -212,6 +212,13 @@ TEST_F(PuzzleTest, AResetAndANewGameRestoreTheLookOfTheFirstOpening) {
     EXPECT_EQ(match->Depth(), 0);
 }
 
+TEST_F(PuzzleTest, AResetLeavesWhatTheStoryHasPutOnTheBoardOrTakenFromIt) {
+    Open();
+    play.Find("Ring")->SetActive(false);
+    play.Find("Handle")->SetActive(true);
+    play.RunText("post 15002 \n expect Ring inactive \n expect Handle active");
+}
+
 TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {
     Ref<Fuse> fuse = Open();
     Ref<Ear> ear = world.FindComponent<Ear>();

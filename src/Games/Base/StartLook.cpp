@@ -1,5 +1,7 @@
 #include "Games/Base/StartLook.h"
 
+#include "Chapter/SceneObjects/SceneObject.h"
+
 #include <algorithm>
 #include <ranges>
 
@@ -47,13 +49,18 @@ void StartLook::Follow(const Object& root, const std::function<void()>& change) 
                 *known = part;
 }
 
+// Whether a thing is shown is up to the story if the chapter saves it: an item may have been taken from the board, and another
+// one been put there.
+static bool IsOfTheStory(const Object& thing) { return thing.Get<SerializedSceneObject>() || thing.Get<SceneObject>(); }
+
 // What becomes active finds everything else in its place already.
 void StartLook::PutBack(const Object& root) const {
     auto isMeant = [&](const Part& part) { return part.object && part.parent && part.parent->IsBelow(&root); };
     for (const Part& part : mParts | std::views::filter(isMeant))
         part.PutBack();
     for (const Part& part : mParts | std::views::filter(isMeant))
-        part.object->SetActive(part.isActive);
+        if (!IsOfTheStory(*part.object))
+            part.object->SetActive(part.isActive);
 }
 
 void StartLook::Part::PutBack() const {
@@ -70,7 +77,7 @@ void StartLook::Part::PutBack() const {
         if (look.picture)
             look.PutBack();
     for (const Switch& each : switches)
-        if (each.component)
+        if (each.component && !IsOfTheStory(*object))
             each.component->SetEnabled(each.isOn);
     if (group)
         group->_Order = groupOrder;

@@ -29,7 +29,7 @@ void PlayfabService::Fetch(std::vector<std::string> keys, std::function<void(con
                            Callback failed) {
     auto done = [this, fetched](const Playfab::GetUserData::Result& result) {
         LogInfo("GetUserData completed.");
-        for (const auto& [key, record] : *result.Data)
+        for (const auto& [key, record] : result.Data)
             UserData[key] = record;
         fetched(result);
     };
@@ -38,7 +38,7 @@ void PlayfabService::Fetch(std::vector<std::string> keys, std::function<void(con
 
 void PlayfabService::FetchUserData(const std::string& key, TextCallback fetched, Callback failed) {
     auto done = [key, fetched](const Playfab::GetUserData::Result& result) {
-        Tell(fetched, result.Data->contains(key) ? result.Data->at(key).Value : "");
+        Tell(fetched, result.Data.contains(key) ? result.Data.at(key).Value : "");
     };
     Fetch({key}, done, failed);
 }

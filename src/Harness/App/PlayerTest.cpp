@@ -25,7 +25,7 @@ std::string PlayerTest::OnBackend(const std::string& key) {
     std::optional<Playfab::GetUserData::Result> answer;
     Playfab::Client::Current().Send(Playfab::GetUserData{.Keys = {key}}, [&](const auto& result) { answer = result; });
     play.Until([&] { return answer.has_value(); }, "the backend's answer");
-    return (*answer->Data)[key].Value;
+    return answer->Data[key].Value;
 }
 
 void PlayerTest::PutOnBackend(const std::string& key, const std::string& text) {

@@ -2,7 +2,6 @@
 #include "Engine/Core/Objects/Field.h"
 
 #include <map>
-#include <optional>
 #include <string>
 #include <variant>
 #include <vector>
@@ -72,7 +71,7 @@ struct UserDataRecord {
 struct GetUserData {
     std::vector<std::string> FIELD(Keys);
     struct Result {
-        std::optional<std::map<std::string, UserDataRecord>> FIELD(Data); // has no entries for keys that were never written
+        std::map<std::string, UserDataRecord> FIELD(Data); // lacks keys that were never written. A new player may get none at all
     };
 };
 struct UpdateUserData {

@@ -46,10 +46,6 @@ public:
                 mPlayer = result->PlayFabId;
                 mSignIn = request;
             }
-            if constexpr (requires { result->Data.value(); }) { // without the records, the player would seem to be new
-                if (!result->Data)
-                    return false;
-            }
             if (done)
                 done(*result);
             return true;

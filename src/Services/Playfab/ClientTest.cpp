@@ -38,12 +38,12 @@ TEST_F(PlayfabTest, TheLocalServerKeepsEachPlayersData) {
 
     Answer(UpdateUserData{.Data = {{"WLT", "text"}, {"GameRewardCollected", ""}}});
     Answer(UpdateUserData{.Data = {{"WLT", "newer"}}});
-    auto data = Answer(GetUserData{.Keys = {"WLT", "GameRewardCollected", "KH"}}).Data.value();
+    auto data = Answer(GetUserData{.Keys = {"WLT", "GameRewardCollected", "KH"}}).Data;
     EXPECT_EQ(data.size(), 2) << "a key that was never written has no record";
     EXPECT_EQ(data["WLT"].Value, "newer");
 
     Answer(SignIn("another phone"));
-    EXPECT_EQ(Answer(GetUserData{.Keys = {"WLT"}}).Data->size(), 0);
+    EXPECT_EQ(Answer(GetUserData{.Keys = {"WLT"}}).Data.size(), 0);
     LoginResult again = Answer(SignIn());
     EXPECT_FALSE(again.NewlyCreated);
     EXPECT_EQ(again.PlayFabId, first.PlayFabId);
@@ -103,7 +103,7 @@ TEST_F(PlayfabTest, ASessionThatHasRunOutIsRenewedForTheSamePlayerOnly) {
         play.RunText(failure);
         Refusal(GetTitleData());
         play.RunText("service mend");
-        EXPECT_EQ(Answer(GetUserData{.Keys = {"WLT"}}).Data->at("WLT").Value, "text");
+        EXPECT_EQ(Answer(GetUserData{.Keys = {"WLT"}}).Data["WLT"].Value, "text");
     }
 
     Answer(UnlinkAndroidDeviceID{.AndroidDeviceId = "a phone"});
@@ -164,19 +164,26 @@ TEST_F(PlayfabWebTest, SpeaksTheWebInterface) {
     EXPECT_EQ(sent,
               R"({"TitleId":"1A2B","AndroidDeviceId":"a phone","AndroidDevice":"Model","OS":"System","CreateAccount":true})");
 
-    EXPECT_EQ(Answer(GetUserData{.Keys = {"WLT"}}).Data->at("WLT").Value, "text");
+    EXPECT_EQ(Answer(GetUserData{.Keys = {"WLT"}}).Data["WLT"].Value, "text");
     EXPECT_EQ(ticket, "T-1");
     EXPECT_EQ(sent, R"({"Keys":["WLT"]})");
     Answer(WritePlayerEvent{.EventName = "chapter_start", .Body = {{"chapter_number", 0}, {"play", true}}});
     EXPECT_EQ(sent, R"({"EventName":"chapter_start","Body":{"chapter_number":0,"play":true}})");
 }
 
+TEST_F(PlayfabWebTest, ANewPlayersAnswerMayLackTheListOfRecords) {
+    Serve("LoginWithAndroidDeviceID", 200, cLogin);
+    Serve("GetUserData", 200, R"({"code":200,"status":"OK","data":{"DataVersion":0}})");
+    Start();
+    Answer(SignIn());
+    EXPECT_EQ(Answer(GetUserData{.Keys = {"WLT"}}).Data.size(), 0);
+}
+
 TEST_F(PlayfabWebTest, EveryOtherAnswerIsAFailure) {
     std::vector<std::string> lines;
     LogListener log([&](LogLevel, const std::string& line) { lines.push_back(line); });
     Serve("LoginWithAndroidDeviceID", 200, cLogin);
-    Serve("GetUserData", 200, R"({"code":200,"status":"OK","data":{}})");
-    Serve("AddUsernamePassword", 400,
+    Serve("GetUserData", 400,
           R"({"code":400,"status":"BadRequest","error":"InvalidParams","errorCode":1000,"errorMessage":"m"})");
     Serve("GetTitleData", 200, "<html>Please log in to this network</html>");
     Serve("GetCatalogItems", 200, R"({"unexpected": "T-1"})");
@@ -186,8 +193,7 @@ TEST_F(PlayfabWebTest, EveryOtherAnswerIsAFailure) {
     Serve("UpdateUserData", 401, R"({"code":401,"status":"Unauthorized","error":"NotAuthenticated","errorCode":1074})");
     Start();
     Answer(SignIn());
-    EXPECT_EQ(Refusal(GetUserData{.Keys = {"WLT"}}), "Unknown");
-    EXPECT_EQ(Refusal(AddUsernamePassword()), "InvalidParams");
+    EXPECT_EQ(Refusal(GetUserData{.Keys = {"WLT"}}), "InvalidParams");
     EXPECT_EQ(Refusal(GetTitleData()), "Unknown");
     EXPECT_EQ(Refusal(GetCatalogItems()), "Unknown");
     EXPECT_EQ(Refusal(GetStoreItems{.StoreId = "normal"}), "Unknown");

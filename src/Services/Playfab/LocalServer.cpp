@@ -107,11 +107,11 @@ LocalServer::LocalServer() {
     });
 
     On<GetUserData>([](const GetUserData& call, Player& player) {
-        std::map<std::string, UserDataRecord> found;
+        GetUserData::Result result;
         for (const std::string& key : call.Keys)
             if (auto record = player.Data.find(key); record != player.Data.end())
-                found.insert(*record);
-        return GetUserData::Result{found};
+                result.Data.insert(*record);
+        return result;
     });
     On<UpdateUserData>([](const UpdateUserData& call, Player& player) {
         for (const auto& [key, value] : call.Data)

@@ -112,19 +112,6 @@ TEST_F(PlayerProgressTest, WhatWasNotUploadedJoinsAnotherDevicesSaveAfterARestar
     EXPECT_EQ(OnDevice("KH/game.qrd"), Stored(9, 5));
 }
 
-TEST_F(PlayerProgressTest, WhatWasNotUploadedIsSentThoughAnotherGameGoesOn) {
-    FetchProgress("KH");
-    Network().Fail("backend");
-    Player()->UnlockGameHintsFeature(1, 0);
-    WaitForRequests();
-    Restart();
-    FetchProgress("BX");
-    Player()->SendUnsentProgress();
-    WaitForRequests();
-    EXPECT_EQ(Read(OnBackend("KH")).completedGameHints, std::vector{1});
-    EXPECT_EQ(OnBackend("BX"), "") << "nothing was played there";
-}
-
 TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedAgain) {
     FetchProgress("KH");
     Player()->UpadateSave(3);

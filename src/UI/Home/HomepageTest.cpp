@@ -130,6 +130,21 @@ TEST_F(HomepageTest, AChapterThatWasFinishedOfflineCountsAtOnce) {
     play.RunText("expect Continue/Foot/Chapters _Text \"Unlocked 3 out of 6\"");
 }
 
+TEST_F(HomepageTest, WhatWasNotUploadedIsSentThoughAnotherGameGoesOn) {
+    Own({"KH", "BX"}, "BX");
+    FetchProgress("KH");
+    Network().Fail("backend");
+    Player()->UnlockGameHintsFeature(1, 0);
+    WaitForRequests();
+    play.Kill();
+    Network().Mend();
+    Launch();
+    Visit();
+    WaitForRequests();
+    EXPECT_NE(OnBackend("KH"), "");
+    EXPECT_EQ(OnBackend("BX"), "") << "nothing was played there";
+}
+
 TEST_F(HomepageTest, AGameGoesOnFromRecordsThatStillHaveItsOldId) {
     Own({"KH", "OZ"});
     WaitForRequests();

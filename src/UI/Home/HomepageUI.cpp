@@ -96,6 +96,7 @@ Routine HomepageUI::InitGameSelection() {
         co_await FetchAllGameProgression();
         m_SelectedID = ChooseContinueGame();
         co_await FetchProgressionForGame(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID);
+        player->SendUnsentProgress();
         CountWhatWasPlayedOffline();
         FindCompletedGames();
         BuildList();
@@ -152,9 +153,6 @@ Routine HomepageUI::FetchAllGameProgression() {
             continue;
         }
         UnlockEarnedGames();
-        Ref<UserGameData> player = UserGameData::Instance();
-        player->SendUnsentProgress();
-        co_await Until([player] { return !player->IsBusy(); });
         auto fetched = std::make_shared<std::optional<bool>>();
         auto ids = cGameModes | std::views::transform(GameIdOf);
         PlayfabService::Instance().FetchUserDataMultiple(

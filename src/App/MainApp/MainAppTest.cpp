@@ -6,6 +6,8 @@
 #include "Engine/Data/Preferences.h"
 #include "Harness/App/HostTest.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 namespace {
@@ -49,12 +51,18 @@ TEST_F(MainAppTest, AnAppOfOneGameWaitsForTheListAndOpensItsMenu) {
 }
 
 TEST_F(MainAppTest, TheBackKeyLeadsHomeFromAMenuThatCannotBeLoaded) {
+    File("broken_menu.json", "{");
+    play.ExpectError("broken_menu.json");
     app->SelectedGameMode = GameMode::KH2;
-    GlobalData::Instance()->InitGameListData(R"({"list": [{"id": "KH2", "index": 5, "mainMenuScene": "far_menu.json"}]})");
-    app->LoadMainMenu();
-    play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
-    play.Back();
-    play.Until([&] { return world.SceneName() == "GameSelection"; }, "the home page");
+    for (const char* menu : {"far_menu.json", "broken_menu.json"}) {
+        Scene("{}");
+        GlobalData::Instance()->InitGameListData(
+            fmt::format(R"({{"list": [{{"id": "KH2", "index": 5, "mainMenuScene": "{}"}}]}})", menu));
+        app->LoadMainMenu();
+        play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
+        play.Back();
+        play.Until([&] { return world.SceneName() == "GameSelection"; }, "the home page");
+    }
 }
 
 TEST_F(MainAppTest, OnlyAListedGameIsSelected) {

@@ -29,7 +29,7 @@ protected:
     bool IsAstray() const;         // it points at nothing, or at something in another view
 
     void Show(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet = {});
-    void Update(bool isOutdated); // once a frame. An outdated hand is hidden in a view
+    void Update(bool isOutdated); // once a frame. Outdated, because the next step is planned, it is hidden in a view
 
     bool mIsShown = false;
     Ref<Component> mPlace; // what the player has in front of him when he sees it

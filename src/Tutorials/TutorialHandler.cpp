@@ -76,7 +76,7 @@ void TutorialHandler::Initialize() {
     mLocks.SetAllInventorySlotsClickState(false);
 }
 
-// The story may not remember it, or not have told it at this visit.
+// The story may have forgotten that it is over, or not have told it yet at this visit.
 bool TutorialHandler::IsOver() const { return isTutorialCompleted || UserGameData::GetInt(cEndUntold, -1) >= 0; }
 
 // What the player does before he has agreed to the tutorial is no part of it.
@@ -103,7 +103,7 @@ void TutorialHandler::ShowTutorialsPopup() {
         return;
     SetConfirmTutorialTexts();
     tutorialSelectPopup->SetActive(true);
-    mLocks.UpdateHudButtonState(false); // it may lie beside the question
+    mLocks.UpdateHudButtonState(false); // the HUD may lie beside the question
     BackKey::Current().Observe(noButton, [this] {
         if (!LoadingScreen::Instance()->IsActive()) // it may still cover the question
             OnNoButtonClick();
@@ -211,7 +211,7 @@ Routine TutorialHandler::BeginStep(float delay) {
     mLocks.SetScrolling(false);
     mLocks.UpdateHudButtonState(false);
     ShowStep();
-    if (IsAstray()) // he may ask for a hint
+    if (IsAstray()) // a hint can lead the player back
         mLocks.UpdateHudButtonState(true);
 }
 
@@ -262,7 +262,7 @@ void TutorialHandler::PointToInventoryItem(const std::string& itemId, const Tuto
     if (IsOver())
         return;
     Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId);
-    mLocks.SetAllInventorySlotsClickState(!slot); // it may still come, into any of them
+    mLocks.SetAllInventorySlotsClickState(!slot); // the item may still be on its way, into any of them
     if (slot)
         return LeadTo(slot->GetBelow<Button>(true), message);
     PointAt(nullptr, message);

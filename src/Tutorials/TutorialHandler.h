@@ -37,9 +37,10 @@ struct TutorialRules {
 // thing and puts the hand on it. The step is never stored but derived from the scene, so a chapter goes on where it was left.
 // Inside the guided puzzle the puzzle says where the hand goes, and inside the store the store. See docs/tutorials.md.
 //
-// One step is planned at a time, and it begins when the player can take it. When he has left the hand's place, so does the next.
+// One step is planned at a time, and it begins when the player can take it. If he leaves the place where the hand is, the next
+// one is planned.
 //
-// It is the hand as well, because a scene's file sets the fields of both in one component.
+// It derives from the hand, because a scene's file sets the fields of both in one component.
 class TutorialHandler : public SceneSingleton<TutorialHandler, TutorialHand> {
 public:
     struct PointerLocation {

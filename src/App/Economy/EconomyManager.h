@@ -90,7 +90,7 @@ private:
     static void Advance(ProgressState& fetch, Ref<CheckProgressState> step, ProgressState state);
 
     WalletRecord wallet;
-    // How far the two fetches are. Their steps show it too, but may end with the boot scene.
+    // How far the two fetches are. The steps of the start-up know it too, but may end with their scene.
     ProgressState mStoreState = ProgressState::NoStarted, mCatalogState = ProgressState::NoStarted;
 };
 

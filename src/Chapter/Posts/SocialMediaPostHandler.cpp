@@ -20,7 +20,7 @@ void SocialMediaPostHandler::ShowPictogramPost(Ref<SocialmediaPostData> post, bo
         return OnSlideComplete();
     HideExpanedView(); // closes a post that is still open
     blackOverlay->SetActive(true);
-    Schedule(Ring()); // this object may be the canvas, which is still hidden
+    Schedule(Ring()); // Start needs an active object, and this one may be the canvas, which is still hidden
     mLoading = Schedule(LoadView(post));
 }
 

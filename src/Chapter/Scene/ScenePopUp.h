@@ -61,7 +61,7 @@ private:
 
     State mState = State::Closed;
     Ref<Flow::Clickable2D> mTrigger;
-    bool mIsInSpot = false; // its parent is what the player taps to open it, and has to stay so
+    bool mIsInSpot = false; // the player taps its parent to open it, so that one has to go on taking taps
     Ref<BoxCollider> mBoxCollider;
     Vec2 mInitColliderSize;
     std::vector<std::function<void()>> mWhenClosed; // an entry for each who has asked it to close

@@ -63,7 +63,8 @@ static bool IsInView(const Component& thing) {
     return thing.Owner()->GetAbove<GameView>() || thing.Owner()->GetAbove<MiniGameView>();
 }
 
-// A view may also save things that lie elsewhere. And things that are off may have been put aside on purpose.
+// Leaves out things that a view saves though they lie elsewhere, and those that are switched off: they may have been put aside on
+// purpose.
 template <class T> static void WarnOfUnsaved(std::vector<Ref<T>> GameViewDataHandler::* saved) {
     for (const Ref<T>& thing : World::Current().FindComponents<T>()) {
         auto saves = [&](const Ref<GameViewDataHandler>& view) { return std::ranges::count(view.Get()->*saved, thing) > 0; };

@@ -32,7 +32,7 @@ static bool IsScenery(const std::vector<AnimatorState>& states, size_t state) {
             return isReached && states[at].clip && states[at].clip->loop;
         at = next;
     }
-    return isReached; // they go round in a circle
+    return isReached; // the states follow each other in a circle
 }
 
 // ---- What code and content set ----
@@ -42,7 +42,7 @@ void Animator::Play(const std::string& state) {
         return LogError("{}: there is no state {} to play", Who(), state);
     mStopped = false;
     mState = Find(state);
-    if (!mClips.empty()) // or else it begins when the object is activated for the first time
+    if (!mClips.empty()) // if the object was never active, the state begins with its activation
         Enter(mState);
 }
 

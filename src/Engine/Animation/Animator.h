@@ -54,7 +54,7 @@ public:
     bool IsOnItsWay() const override;
     void Stop() override; // drops its triggers. When a value is set afterwards, the stopped clip counts as played to its end
     void Rewind() override;
-    // Until ShowPose, everything is as it was when the object was created. The state stays. False if no pose was shown.
+    // Undoes what its clips have changed, until ShowPose is called. The state stays. False if there was nothing to undo.
     bool HidePose();
     void ShowPose();
 

@@ -88,7 +88,8 @@ bool Sounds::Hear(const SoundClip& clip, int64_t began, const VoiceSettings& set
 }
 
 void Sounds::FadeOut(std::unique_ptr<Voice> voice) {
-    voice->Silence(); // the card does this gradually. It gets some frames for it, because any time could pass within a slow one
+    // The sound fades, which takes a moment. This is counted in frames: after a slow one, any time could be over at once.
+    voice->Silence();
     mFading.emplace_back(std::move(voice), World::Current().FrameCount() + 6);
 }
 

@@ -26,7 +26,7 @@ bool Control::IsInteractable() const { return _Interactable && IsActive() && Can
 void Control::OnPointerDown(PointerEvent&) { mIsPressed = IsInteractable(); }
 void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
 
-// Its pictures may stay, for example if they lie beside a button that goes with the tap.
+// Its pictures may stay visible, for example if they lie beside a button that disappears with the tap. They mustn't stay dark.
 void Control::BaseDisabled() {
     mIsPressed = false;
     SetTint({});

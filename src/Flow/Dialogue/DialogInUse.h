@@ -7,8 +7,8 @@ namespace Flow {
 
 using namespace Engine;
 
-// The one of a scene's dialogs of this kind that serves. A HUD may have one for each game: those of the other games lie in
-// something inactive, or were never active themselves.
+// Finds the dialog in which the scene speaks or asks. A HUD may have one for each game: those of the other games lie in something
+// inactive, or were never active themselves.
 template <class T> struct DialogInUse {
     Ref<T> dialog; // the one that was set, else the first that was active
 

@@ -58,7 +58,7 @@ void SayDialog::Begin(Line line) {
         mLine = writing;
 }
 
-// A frame later, because the caller may hide the dialog or say something else first, and so may the answer to a question.
+// Waits for a frame, because the caller may hide the dialog or say something else first, and so may the answer to a question.
 Routine SayDialog::BeginWaiting() {
     co_await NextFrame();
     while (IsPlayerAsked()) {

@@ -69,7 +69,7 @@ private:
     void Enabled() override { StartPicking(this); }
     void Disabled() override { StopPicking(); }
     void Destroyed() override { EndLine(); }
-    // During a line, it is as large as the screen for the pointer, whatever its object shows.
+    // During a line, it takes the taps on the whole screen, whatever its object shows.
     bool IsHit(Vec2) const override { return mShown.has_value(); }
     Box HitBounds() const override { return Camera::Of(Owner())->SeenWorld(); }
     DrawOrder HitOrder() const override { return DrawOrderOf(Owner()); }

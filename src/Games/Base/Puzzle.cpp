@@ -39,8 +39,8 @@ static bool LacksReferences(const Object& board) {
     return std::ranges::any_of(board.GetAllBelow<Component>(), [](const Ref<Component>& part) { return !part->IsComplete(); });
 }
 
-// A clip may begin with pieces that are hidden or elsewhere. For the function, all are as content has placed them, also after a
-// RestoreLook within it.
+// Calls the function while all pieces are as content has placed them, because the clips of state machines may begin with some
+// that are hidden or elsewhere. The function may call RestoreLook.
 static void WithoutPoses(const Object& part, const std::function<void()>& function) {
     std::vector<Ref<Animator>> animators = part.GetAllBelow<Animator>(true);
     std::erase_if(animators, [](const Ref<Animator>& animator) { return !animator || !animator->HidePose(); });

@@ -135,7 +135,7 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     CommandHistory history = commandHistory;
     std::vector<Ref<Block>> blocks = flowchart->Blocks();
     std::erase_if(blocks, [this](const Ref<Block>& block) { return !IsRecorded(*block); });
-    // Seldom is any due, and each of these searches takes long in a large story.
+    // Asked first, because seldom is any due, and each of the searches below takes long in a large story.
     if (std::ranges::any_of(flowchart->Owner()->GetAllBelow<NotifiedHandler>(true), &NotifiedHandler::IsDue)) {
         // In the order of the events, because the blocks resume in this order.
         AddDueBlocks<MiniGameCompletedHandler>(blocks, history);
@@ -215,7 +215,7 @@ void CommandHistoryManager::FollowBlocks(std::vector<BlockData>& entries) const 
     for (const auto& [id, block] : now)
         if (block == id || !was.contains(block))
             was[block] = id;
-    // Others that are in the same block now are only a part of it.
+    // If several saved blocks are a single one now, that goes on where one of them was.
     std::erase_if(entries, [&](const BlockData& entry) {
         auto its = now.find(entry.blockId);
         return its != now.end() && was[its->second] != entry.blockId;
@@ -225,7 +225,7 @@ void CommandHistoryManager::FollowBlocks(std::vector<BlockData>& entries) const 
         entry.Rename(now);
 }
 
-// It may also have added and removed commands.
+// An update may also have added and removed commands.
 static void FollowCommands(BlockData& entry, const Block& block) {
     for (const auto& [id, marks] : entry.marks)
         if (Ref<Block> its = block.GetFlowchart()->GetBlock(id))
@@ -320,8 +320,8 @@ void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
     commandHistory.Remove(block->ItemId());
 }
 
-// A block with LevelReady, or one that it calls, loads variables when the player comes back. What a block that goes on had set
-// before is newer: it may be about to save it.
+// When the player comes back, a block with LevelReady, or one that it calls, may load a variable that a resumed block has set,
+// but not saved yet. Then the loaded value is the older one.
 bool CommandHistoryManager::LoadsOldValue(const Block& block, const std::string& variable) const {
     auto isArriving = [this](auto& self, const Block& one) -> bool {
         return one.Get<LevelReady>() || std::ranges::any_of(flowchart->Blocks(), [&](const Ref<Block>& caller) {

@@ -56,7 +56,7 @@ private:
 
     CommandHistory commandHistory;        // the history of this visit
     std::optional<CommandHistory> mSaved; // what was read, until the story resumes
-    std::optional<Flow::Variable> mNewer; // put back when a block has loaded an old value
+    std::optional<Flow::Variable> mNewer; // a variable's value, put back when a block has loaded an older one
     bool mHasResumed = false;             // before the resume, saving would put an empty record in the old one's place
     bool mResumesWhenEnabled = false;     // the story has resumed while its object was inactive
 };

@@ -26,8 +26,8 @@ Routine SceneFlowcharts::Resume() {
         wasReady = IsReady();
         co_await Seconds(0.5);
     }
-    // A block that handles LevelReady may show the first view. It comes too late for those that resume, and not at all if it is
-    // one of them.
+    // The first view may be shown by a block with LevelReady. The saved blocks resume before it, and need a view already. And if
+    // it is one of them, it doesn't show the view again.
     if (Ref<GameScene> scene = GameScene::Instance();
         scene && !scene->CurrentActiveGameView && std::ranges::any_of(_Histories, &CommandHistoryManager::HasSavedBlocks)) {
         scene->ShowSavedView();

@@ -18,7 +18,7 @@ static void MoveBelow(Ref<Component> part, Ref<Object> parent) {
     SetAnchoredPosition(*part->Owner(), {});
 }
 
-// Content may have one thing for both sides.
+// Content may name the same object for both sides.
 template <class T> static void ShowSide(Ref<T> left, Ref<T> right, bool isLeft, bool isShown = true) {
     ShowOnly<T>({left, right}, !isShown ? nullptr : isLeft ? left : right);
 }

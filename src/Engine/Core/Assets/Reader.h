@@ -102,7 +102,7 @@ private:
         Json values = Json::object();
         std::vector<Object*> roots; // if there is only one, paths leave out its name
         std::map<std::string, Object*, std::less<>> ids;
-        std::set<std::string> ownIds; // without those of its copies of templates
+        std::set<std::string> ownIds; // without those in the templates that it copies
         std::map<std::string, Template, std::less<>> templates;
         std::vector<std::string> namespaces;
 

@@ -26,7 +26,8 @@ void CutsceneManager::SetValues(const Flow::Variable& variable, const std::strin
     prefValue = "_" + prefsKey;
 }
 
-// Its end hides only the canvas, which may lie above or below this object.
+// The end of a cutscene hides only the canvas, which may lie above or below this object. So to show it again, this object is
+// switched off and on.
 void CutsceneManager::Show() {
     if (mState == State::Over)
         Owner()->SetActive(false);

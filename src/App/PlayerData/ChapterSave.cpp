@@ -22,8 +22,8 @@ int ChapterSave::ChapterSelected(int chapter) {
 }
 
 bool ChapterSave::LoadChapterData(int chapter) {
-    mScene = nullptr;
     WriteChapterData();
+    mScene = nullptr;
     std::optional<std::string> text = FileHelper::LoadStringFile(cFile, SelectedGameId());
     mSceneData = text ? FromJson<SaveData>(Secure::Decrypt(*text, Secure::ProgressKey())) : std::nullopt;
     if (mSceneData && CurrentChapterData()->chapterIndex == chapter) {
@@ -89,20 +89,19 @@ void ChapterSave::InitChapterData() {
 }
 
 void ChapterSave::WriteChapterData() {
-    std::string game = mUnwritten;
+    std::string game = std::exchange(mUnwritten, "");
     if (game.empty())
         return;
-    SaveSceneState(); // the frame has gone on since it was asked for
-    mUnwritten.clear();
+    if (mScene) {
+        mScene->SaveViews(CurrentChapterData()->viewData);
+        SceneStateSaved.Raise();
+    }
     FileHelper::SaveStringFile(Secure::Encrypt(ToJson(*mSceneData, TypeNames::Embedded), Secure::ProgressKey()), cFile, game);
 }
 
 void ChapterSave::SaveSceneState() {
-    if (!mScene)
-        return;
-    mScene->SaveViews(CurrentChapterData()->viewData);
-    mUnwritten = SelectedGameId();
-    SceneStateSaved.Raise();
+    if (mScene)
+        mUnwritten = SelectedGameId();
 }
 
 void ChapterSave::SaveOnViewChanged(const std::string& viewId) {

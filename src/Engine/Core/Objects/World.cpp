@@ -191,6 +191,7 @@ bool World::LoadScene(const std::string& address) {
     if (!file)
         return false;
     std::string name = address; // a copy, because the text may belong to an object of the old scene
+    Run(Phase::Leaving);
     ClearScene();
     Run(Phase::SceneChange);
     mSceneName = name;

@@ -14,8 +14,8 @@ namespace Engine {
 
 // The times in a frame when the parts of the engine do their work, in this order. The components' hooks run between them: Started
 // before Input and before Animation, FixedStep before Overlaps, Frame before Animation, LateFrame before Drawing. Two phases
-// aren't part of each frame. SceneChange comes between the end of one scene and the beginning of the next. Leaving comes when the
-// app loses focus or quits, after the components' hooks, and may be the last thing that the app does.
+// aren't part of each frame. SceneChange comes between the end of one scene and the beginning of the next. Leaving comes before a
+// scene ends, and when the app loses focus or quits, after the components' hooks. It may be the last thing that the app does.
 enum class Phase { Arrivals, Input, Overlaps, Animation, Drawing, SceneChange, Leaving };
 
 // Everything that exists while the app runs: the scene, the clock and the parts of the engine. A test creates a world of its own,

@@ -3,8 +3,8 @@
 
 namespace Engine {
 
-// Fits the rectangle of its object into the part of the screen that isn't covered by a notch, each time when it is enabled. The
-// object has to be a child of a screen canvas.
+// Fits the rectangle of its object into the part of the screen that isn't covered by a notch, also after the phone has been
+// turned round. The object has to be a child of a screen canvas.
 class SafeArea : public Component {
 public:
     bool FIELD(ConformX, true); // whether it is fitted horizontally, and vertically
@@ -16,6 +16,7 @@ public:
 
 private:
     void BaseEnabled() override;
+    void BaseFrame() override { Refresh(); }
 
     Box mLastSafeArea;
     Vec2 mLastScreenSize;

@@ -219,10 +219,13 @@ TEST_F(UITest, TweensReachPlacesSizesSlidersAndLists) {
     EXPECT_NEAR(At<ScrollView>("HUD/List")->Position().y, 0.5f, 0.01f);
 }
 
-// A phone whose notch covers the left edge and whose lower edge is the system's.
+// A phone whose notch covers the left edge, or the right one when it is turned round, and whose lower edge is the system's.
 class NotchedPhone : public Device {
     Vec2 ScreenSize() const override { return {1920, 1080}; }
-    Box SafeArea() const override { return {{96, 54}, {1920, 1080}}; }
+    Box SafeArea() const override { return isTurned ? Box{{0, 54}, {1824, 1080}} : Box{{96, 54}, {1920, 1080}}; }
+
+public:
+    bool isTurned = false;
 };
 
 TEST_F(UITest, TheSafeAreaKeepsClearOfTheNotch) {
@@ -232,6 +235,9 @@ TEST_F(UITest, TheSafeAreaKeepsClearOfTheNotch) {
     ExpectNear(At<UIRect>("HUD/Safe")->Size(), {1824, 1026}, "both ways");
     ExpectNear(ScreenPlace("HUD/Safe"), {1008, 567}, "its middle");
     ExpectNear(At<UIRect>("HUD/Wide")->Size(), {1920, 1026}, "only vertically");
+    phone.isTurned = true;
+    play.Frame();
+    ExpectNear(ScreenPlace("HUD/Safe"), {912, 567}, "its middle on the turned phone");
 }
 
 TEST_F(UITest, ARectangleTakesItsPlaceBelowANewParentAtOnce) {

@@ -20,28 +20,36 @@ public:
     float FIELD(_RefAspectRation, 1.777f);
 
 private:
-    static void SetWidth(float width) {
+    void SetNarrow(bool narrow) {
+        mIsNarrow = narrow;
+        mAspect = UICamera::Instance()->AspectRatio();
+        float width = narrow ? std::min(1.f, _RefAspectRation / mAspect + 0.012f) : 1; // on a tablet there is nothing to cut off
         Ref<Camera> camera = UICamera::Instance()->Camera();
         camera->_ViewportCorner = {(1 - width) / 2, 0};
         camera->_ViewportSize = {width, 1};
     }
-    // On a tablet there is nothing to cut off.
-    void Narrow() const { SetWidth(std::min(1.f, _RefAspectRation / UICamera::Instance()->AspectRatio() + 0.012f)); }
 
     void Enabled() override {
-        SetWidth(1);
-        UISystem::Instance()->EventShowScreen.Listen(this, [] { SetWidth(1); });
-        UISystem::Instance()->EventHideScreen.Listen(this, [this](bool) { Narrow(); });
+        SetNarrow(false);
+        UISystem::Instance()->EventShowScreen.Listen(this, [this] { SetNarrow(false); });
+        UISystem::Instance()->EventHideScreen.Listen(this, [this](bool) { SetNarrow(true); });
     }
-    void Started() override { Narrow(); }
+    void Started() override { SetNarrow(true); }
+    void Frame() override {
+        if (mAspect != UICamera::Instance()->AspectRatio()) // a phone was unfolded
+            SetNarrow(mIsNarrow);
+    }
     void Disabled() override {
         if (UICamera::Instance())
-            SetWidth(1); // the camera outlives this scene
+            SetNarrow(false); // the camera outlives this scene
         if (Ref<UISystem> system = UISystem::Instance()) {
             system->EventShowScreen.Forget(this);
             system->EventHideScreen.Forget(this);
         }
     }
+
+    bool mIsNarrow = false;
+    float mAspect = 0; // the aspect for which the camera has been fitted
 };
 
 // The wider the screen, the smaller the object.

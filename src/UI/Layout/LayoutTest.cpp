@@ -31,6 +31,9 @@ TEST_F(LayoutTest, ScalesFollowTheShapeOfTheScreen) {
         EXPECT_EQ(Camera::UI()->Viewport().Size(), c.screen);
         UISystem::Instance()->EventHideScreen.Raise(true);
         EXPECT_NEAR(Camera::UI()->_ViewportCorner.x, (1 - c.viewport) / 2, 0.001);
+        Screen::Current().SetSize({1080, 1080});
+        play.Frame();
+        EXPECT_EQ(Camera::UI()->Viewport().Size(), (Vec2{1080, 1080})); // of the unfolded phone
     }
 }
 

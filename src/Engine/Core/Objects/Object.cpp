@@ -190,6 +190,17 @@ void Object::Unlink() {
     mParent = nullptr;
 }
 
+// While a piece is flipped over, its width is multiplied with the cosine of the angle.
+static Vec2 TiltedScale(Vec2 scale, Vec2 tilt) { return scale * Vec2{Direction(tilt.y).x, Direction(tilt.x).x}; }
+
+// -1 for each axis along which this object and those above it mirror what is below, otherwise 1.
+static Vec2 MirrorOf(const Object* object) {
+    if (!object)
+        return {1, 1};
+    Vec2 mirror = MirrorOf(object->Parent()), scale = TiltedScale(object->Scale(), object->Tilt());
+    return {scale.x < 0 ? -mirror.x : mirror.x, scale.y < 0 ? -mirror.y : mirror.y};
+}
+
 void Object::SetParent(Object* parent, Keep keep) {
     if (parent == mParent || mTemplateOf)
         return;
@@ -197,7 +208,7 @@ void Object::SetParent(Object* parent, Keep keep) {
         LogError("{} can't be moved below itself", Path());
         return;
     }
-    Vec2 position = Position(), scale = mScale * StretchFromAbove();
+    Vec2 position = Position(), scale = mScale * MirrorOf(mParent) * StretchFromAbove();
     float angle = Angle(), depth = Depth();
     Unlink();
     Link(parent);
@@ -205,7 +216,7 @@ void Object::SetParent(Object* parent, Keep keep) {
         SetPosition(position);
         SetAngle(angle);
         SetDepth(depth);
-        Vec2 outer = StretchFromAbove();
+        Vec2 outer = MirrorOf(parent) * StretchFromAbove();
         SetScale({outer.x != 0 ? scale.x / outer.x : 0, outer.y != 0 ? scale.y / outer.y : 0});
     }
     for (const Ref<Component>& component : GetAll<Component>())
@@ -276,17 +287,6 @@ void Object::Placed() {
     mMoves++;
     for (Object* child : mChildren)
         child->Placed();
-}
-
-// While a piece is flipped over, its width is multiplied with the cosine of the angle.
-static Vec2 TiltedScale(Vec2 scale, Vec2 tilt) { return scale * Vec2{Direction(tilt.y).x, Direction(tilt.x).x}; }
-
-// -1 for each axis along which this object and those above it mirror what is below, otherwise 1.
-static Vec2 MirrorOf(const Object* object) {
-    if (!object)
-        return {1, 1};
-    Vec2 mirror = MirrorOf(object->Parent()), scale = TiltedScale(object->Scale(), object->Tilt());
-    return {scale.x < 0 ? -mirror.x : mirror.x, scale.y < 0 ? -mirror.y : mirror.y};
 }
 
 Matrix Object::ToParent() const {
@@ -361,20 +361,16 @@ void Object::SetScale(Vec2 scale) {
     Placed();
 }
 
-// How much its parents stretch it along its own axes. Negative if they mirror it.
+// How much its parents stretch it along its own axes. It is positive even if they mirror it, because it measures lengths.
 Vec2 Object::StretchFromAbove() const {
     if (!mParent)
         return {1, 1};
     const Matrix& above = mParent->ToWorld();
     Vec2 right = Direction(mAngle);
-    return MirrorOf(mParent) * Vec2{above.Direction(right).Length(), above.Direction({-right.y, right.x}).Length()};
+    return {above.Direction(right).Length(), above.Direction({-right.y, right.x}).Length()};
 }
 
-// Lengths are measured with it, so they have to stay positive on a mirrored board.
-Vec2 Object::WorldScale() const {
-    Vec2 stretch = StretchFromAbove();
-    return TiltedScale(mScale, mTilt) * Vec2{std::abs(stretch.x), std::abs(stretch.y)};
-}
+Vec2 Object::WorldScale() const { return TiltedScale(mScale, mTilt) * StretchFromAbove(); }
 
 float Object::Depth() const { return mParent ? mParent->Depth() + mDepth : mDepth; }
 void Object::SetDepth(float depth) { mDepth = mParent ? depth - mParent->Depth() : depth; }

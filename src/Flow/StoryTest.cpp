@@ -137,10 +137,10 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
     };
     PointerEvent tap;
     Chart()->FindBlock("B")->Stop();
-    for (const char* line : {"Ana: one", "Ana: two"}) {
-        EXPECT_EQ(shown(), line);
-        dialog->OnPointerClick(tap);
-    }
+    EXPECT_EQ(shown(), "Ana: one");
+    dialog->OnPointerClick(tap);
+    EXPECT_EQ(shown(), "Ana: two");
+    dialog->Stop();
     EXPECT_EQ(shown(), "Ben: three");
     Chart()->FindBlock("C")->Stop();
     EXPECT_EQ(shown(), ": four");
@@ -192,7 +192,7 @@ TEST_F(StoryTest, TheQuestionOfOneBlockAndTheLineOfAnotherTakeTurns) {
                               {"Menu": "one", "target": "Answer {value}"}, {"Say": ".", "character": "Voice {value}"}]},
                    {"repeat": ["A", "B"], "name": "Answer {value}",
                     "Block": [{"Menu": "two"}, {"Say": "!", "character": "Voice {value}"}]},
-                   {"name": "C", "Block": [{"Menu": "three"}]}, {"name": "D", "Block": [{"Say": "never", "setSayDialog": "Note"}]})",
+                   {"name": "C", "Block": [{"Menu": "three"}]}, {"name": "D", "Block": [{"Say": "four", "setSayDialog": "Note"}]})",
           R"(, {"repeat": ["A", "B"], "name": "Voice {value}", "Character": "{value}"},
               {"name": "Say", "Label": {}, "SayDialog": {"storyText": ".", "nameText": "./Name"},
                "children": [{"name": "Name", "Label": {}}]},
@@ -204,12 +204,13 @@ TEST_F(StoryTest, TheQuestionOfOneBlockAndTheLineOfAnotherTakeTurns) {
     Chart()->ExecuteBlock("B");
     Chart()->ExecuteBlock("C");
     Chart()->ExecuteBlock("D");
-    Chart()->FindBlock("D")->Stop();
-    for (int i = 0; i < 9; i++) {
+    for (int i = 0; i < 10; i++) {
         play.Wait(0.6);
-        Ref<Object> line = play.Find("Say"), question = play.Find("Menu");
+        Ref<Object> line = play.Find("Say"), note = play.Find("Note"), question = play.Find("Menu");
         if (line->IsActive())
             seen += At<Label>("Say/Name")->_Text + line->Get<Label>()->_Text + " ";
+        if (note->IsActive())
+            seen += note->Get<Label>()->_Text + " ";
         if (question->IsActive())
             seen += At<Label>("Menu/1")->_Text + " ";
         PointerEvent tap;
@@ -218,7 +219,7 @@ TEST_F(StoryTest, TheQuestionOfOneBlockAndTheLineOfAnotherTakeTurns) {
         else
             At<SayDialog>("Say")->OnPointerClick(tap);
     }
-    EXPECT_EQ(seen, "A? one two A! A. B? one two B! B. three ");
+    EXPECT_EQ(seen, "A? one two A! A. B? one two B! B. three four ");
 }
 
 // A HUD may have dialogue boxes for each game. What switches them are the panels in which they lie, or the boxes themselves.

@@ -254,7 +254,8 @@ TEST_F(ChapterStoryTest, ACommandThatSavesTheChapterIsNotRunAgain) {
 TEST_F(ChapterStoryTest, LeavingBeforeTheResumeLosesNothing) {
     Run("Talk");
     Next();
-    Run("Choose"); // its question waits for the end of the line
+    Run("Choose"); // its question waits for the end of the line, and so does the line of another flowchart
+    Chart("Side")->ExecuteBlock("Aside");
     play.RunText("quit\nchapter KH/0");
 
     play.RunText("scene tale/tale.json\nuntil view Hall\nexpect Chapter IsDone false");

@@ -4,6 +4,7 @@
 #include "Flow/Commands/Conditions.h"
 #include "Flow/Dialogue/MenuDialog.h"
 #include "Flow/Dialogue/SayDialog.h"
+#include "Flow/Dialogue/Turn.h"
 
 #include <algorithm>
 
@@ -55,17 +56,11 @@ int Menu::EndOfQuestion() const {
 }
 
 Routine Menu::Offer(Choice choice) {
+    Turn turn(this);
+    co_await turn.Begin();
     Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog();
     if (!dialog)
         LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
-    auto isFree = [dialog] {
-        Ref<SayDialog> lines = SayDialog::GetSayDialog();
-        return !dialog || !(dialog->HasOptions() || (lines && lines->ShownFor()));
-    };
-    while (!isFree()) { // a frame later, the other block may have gone on with another line
-        co_await Until(isFree);
-        co_await NextFrame();
-    }
     std::vector<Ref<Menu>> offered = Choices();
     std::erase_if(offered, [](const Ref<Menu>& menu) { return menu->hideIfVisited && menu->WasChosen; });
     bool canBeAnswered = std::ranges::any_of(offered, [](const Ref<Menu>& menu) { return menu->Value(menu->interactable); });

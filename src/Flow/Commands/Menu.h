@@ -6,7 +6,7 @@ namespace Flow {
 
 // A choice for the player: { "Menu": "Open it", "target": "Open the door" }. Menus in a row are one question, also if there are
 // conditions between them. The first one shows them all, runs the block that was chosen, and goes on behind the last one when
-// that has ended. While another block's line or choices are shown, it waits for its turn.
+// that has ended.
 class Menu : public Command, public Localizable {
 public:
     std::string FIELD(text);

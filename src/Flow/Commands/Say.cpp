@@ -1,6 +1,7 @@
 #include "Flow/Commands/Say.h"
 
 #include "Engine/Base/Log.h"
+#include "Flow/Dialogue/Turn.h"
 
 namespace Flow {
 
@@ -8,37 +9,43 @@ COMPONENT(Say)
 INTERFACE(Localizable)
 
 Routine Say::Run() {
-    Ref<SayDialog> dialog = Dialog();
+    Turn turn(this);
+    co_await turn.Begin();
+    Ref<SayDialog> dialog = TakeDialog();
     if (!dialog) {
         LogError("{}: the scene has no SayDialog for \"{}\"", Who(), storyText);
         co_return;
     }
+    AtTheEnd end([this, dialog] { End(dialog); });
+    const std::string text = Words();
+    dialog->SetActive(true);
     dialog->SetCharacter(character);
-    AtTheEnd withdraw([this, dialog] {
-        if (dialog)
-            dialog->Withdraw(this);
+    Guard(this, [&] { Begin(*dialog, text); });
+    RoutineTicket line =
+        dialog->Say(text, {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip});
+    AtTheEnd withdraw([dialog, line] {
+        if (line.IsRunning())
+            dialog->Stop();
     });
-    Called read;
-    Speak(dialog, Words(), {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO, voiceOverClip, this, read});
-    co_await Until([dialog, read] { return !dialog || read.HasCome(); });
+    co_await line;
 }
 
 void Say::WriteAgain() {
-    Ref<SayDialog> dialog = Dialog();
+    Ref<SayDialog> dialog = TakeDialog();
     if (Ref<Label> text = dialog ? dialog->storyText : nullptr)
         text->_Text = (extendPrevious ? text->_Text : "") + Words();
 }
 
-Ref<SayDialog> Say::Dialog() const {
-    return SayDialog::GetSayDialog(setSayDialog ? setSayDialog : character ? character->setSayDialog : nullptr);
+// A dialog of its own, or of its speaker, also serves the lines that follow.
+Ref<SayDialog> Say::TakeDialog() const {
+    if (Ref<SayDialog> own = setSayDialog ? setSayDialog : character ? character->setSayDialog : nullptr)
+        SayDialog::SetActiveSayDialog(own);
+    return SayDialog::GetSayDialog();
 }
 
 std::string Say::Words() const { return GetFlowchart()->SubstituteVariables(CustomTag::Replace(storyText)); }
 
-void Say::Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options) {
-    dialog->SetCharacterImage(portrait);
-    dialog->Say(text, std::move(options));
-}
+void Say::Begin(SayDialog& dialog, const std::string&) { dialog.SetCharacterImage(portrait); }
 
 // With the name that the player reads, in place of that of the character's object. It changes with the language.
 std::string Say::GetOtherStringId() const {

@@ -27,16 +27,17 @@ public:
 
     std::string_view MainField() const override { return "storyText"; }
     bool EndsWithVisit() const override { return true; }
-    void Act() override { SayDialog::SetActiveSayDialog(Dialog()); } // as if the line had been shown there
-    void WriteAgain(); // without showing it, so that the next line of a resumed story can extend it
+    void Act() override { TakeDialog(); } // it serves the next lines too
+    void WriteAgain();                    // without showing it, so that the next line of a resumed story can extend it
 
 protected:
-    virtual void Speak(Ref<SayDialog> dialog, const std::string& text, SayOptions options);
+    virtual void Begin(SayDialog& dialog, const std::string& text); // before the line is written
+    virtual void End(const Ref<SayDialog>&) {}                      // however it ends
     std::string StringId(const std::string& prefix) const;
 
 private:
     Routine Run() override;
-    Ref<SayDialog> Dialog() const;
+    Ref<SayDialog> TakeDialog() const;
     std::string Words() const;
 };
 

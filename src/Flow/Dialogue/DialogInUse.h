@@ -17,18 +17,15 @@ template <class T> struct DialogInUse {
         if (!Current())
             Current() = created;
     }
-    static Ref<T> Find(Ref<T> wanted = {}) {
-        auto serves = [](const Ref<T>& one) {
+    static Ref<T> Find() {
+        std::vector<Ref<T>> all = World::Current().FindComponents<T>(true);
+        if (Current())
+            all.insert(all.begin(), Current());
+        auto found = std::ranges::find_if(all, [](const Ref<T>& one) {
             Ref<Object> above = one->Owner()->Parent();
             return !above || above->IsActive();
-        };
-        for (const Ref<T>& known : {wanted, Current()})
-            if (known && serves(known)) // whoever waits asks in each frame, and a search in a large scene takes long
-                return known;
-        std::vector<Ref<T>> all = World::Current().FindComponents<T>(true);
-        if (auto found = std::ranges::find_if(all, serves); found != all.end())
-            return *found;
-        return Current() || all.empty() ? Current() : all.front();
+        });
+        return found != all.end() ? *found : all.empty() ? nullptr : all.front();
     }
 };
 

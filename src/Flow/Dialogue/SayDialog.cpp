@@ -4,7 +4,6 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Sound/SoundSource.h"
 #include "Flow/Dialogue/DialogInUse.h"
-#include "Flow/Dialogue/MenuDialog.h"
 #include "Flow/Flowchart.h"
 
 namespace Flow {
@@ -13,10 +12,11 @@ COMPONENT(Character)
 COMPONENT(SayDialog, Stop)
 COMPONENT(CustomTag)
 
-Ref<SayDialog> SayDialog::GetSayDialog(Ref<SayDialog> wanted) { return DialogInUse<SayDialog>::Find(wanted); }
+Ref<SayDialog> SayDialog::GetSayDialog() { return DialogInUse<SayDialog>::Find(); }
 void SayDialog::SetActiveSayDialog(Ref<SayDialog> dialog) { DialogInUse<SayDialog>::Current() = dialog; }
 
 void SayDialog::SetActive(bool active) {
+    mIsWanted = active;
     if (Ref<CanvasGroup> group = Get<CanvasGroup>(); group && active) {
         TweensOf(group).Kill();
         group->_Alpha = 1;
@@ -24,71 +24,25 @@ void SayDialog::SetActive(bool active) {
     Owner()->SetActive(active);
 }
 
-void SayDialog::ShowSpeaker(Ref<Character> character, Ref<Sprite> portrait) {
+void SayDialog::SetCharacter(Ref<Character> character) {
     nameText->_Text = character ? Substitutions::Current().Apply(character->nameText) : "";
     nameText->_Color = character ? character->nameColor : Color();
+}
+
+void SayDialog::SetCharacterImage(Ref<Sprite> portrait) {
     SetShown(characterImage, portrait != nullptr);
     characterImage->_Sprite = portrait;
 }
 
 // ---- A line ----
 
-static bool IsPlayerAsked() {
-    Ref<MenuDialog> question = MenuDialog::GetMenuDialog();
-    return question && question->HasOptions();
-}
-
-void SayDialog::Say(const std::string& text, SayOptions options) {
-    Line line{text, std::move(options), mSpeaker, mPortrait};
-    if (!mShown && !IsPlayerAsked())
-        return Begin(std::move(line));
-    mWaiting.push_back(std::move(line));
-    if (!mShown)
-        Schedule(BeginWaiting());
-}
-
-void SayDialog::Begin(Line line) {
-    SetActiveSayDialog(this); // a line's own dialog also serves those that follow
-    mShown = line;
-    SetActive(true);
-    ShowSpeaker(line.speaker, line.portrait);
-    Guard(this, line.options.begun);
-    // If the line has ended at once, the next one has already begun and set mLine.
-    if (RoutineTicket writing = Schedule(Write(line.text, line.options)); writing.IsRunning())
-        mLine = writing;
-}
-
-// Waits for a frame, because the caller may hide the dialog or say something else first, and so may the answer to a question.
-Routine SayDialog::BeginWaiting() {
-    co_await NextFrame();
-    while (IsPlayerAsked()) {
-        co_await Until([] { return !IsPlayerAsked(); });
-        co_await NextFrame();
-    }
-    if (mShown || mWaiting.empty())
-        co_return;
-    Line next = std::move(mWaiting.front());
-    mWaiting.pop_front();
-    Begin(std::move(next));
-}
-
-void SayDialog::EndLine() {
-    if (std::optional<Line> line = std::exchange(mShown, std::nullopt))
-        Guard(this, line->options.ended);
-    Schedule(BeginWaiting());
+RoutineTicket SayDialog::Say(const std::string& text, const SayOptions& options) {
+    return mLine = Schedule(Write(text, options));
 }
 
 void SayDialog::Stop() {
     mLine.Stop();
-    EndLine();
-}
-
-void SayDialog::Withdraw(const Component* askedBy) {
-    std::erase_if(mWaiting, [&](const Line& line) { return line.options.askedBy == askedBy; });
-    if (mShown && mShown->options.askedBy == askedBy) {
-        Stop();
-        SetActive(false);
-    }
+    SetActive(false);
 }
 
 Routine SayDialog::Write(std::string text, SayOptions options) {
@@ -125,8 +79,6 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
         voice->Stop();
     if (options.fadeWhenDone)
         FadeAway();
-    EndLine();
-    options.read();
 }
 
 // The story goes on meanwhile. If another line follows, the dialog stays.
@@ -139,14 +91,14 @@ void SayDialog::FadeAway() {
 
 void SayDialog::Created() {
     DialogInUse<SayDialog>::Note(this);
-    PutAway(); // a file may show it
+    Owner()->SetActive(mIsWanted); // a file may show it
 }
 
 // Later than in Created, so that other components hear of the tap before nextLine.
 void SayDialog::Started() { continueButton->_Clicked.Listen(this, &SayDialog::Tap); }
 
 void SayDialog::PutAway() {
-    if (!mShown)
+    if (!mLine.IsRunning())
         SetActive(false);
 }
 

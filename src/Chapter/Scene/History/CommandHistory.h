@@ -21,6 +21,7 @@ struct BlockData {
     std::vector<CommandData> FIELD(commandList);  // also those of blocks that it has called and that have ended
     int FIELD(called);                            // the id of the block for which it waits, 0 for none
     int FIELD(next);                              // where it goes on when that has ended
+    bool FIELD(talks);                            // its line or question was shown
     std::map<int, std::vector<int>> FIELD(marks); // the mMarks of each block in the list
     // What it has set, as it is now.
     std::map<std::string, Flow::Variable> FIELD(changed);

@@ -10,7 +10,7 @@
 #include "Flow/Commands/Portrait.h"
 #include "Flow/Commands/Say.h"
 #include "Flow/Commands/StoredVariables.h"
-#include "Flow/Dialogue/SayDialog.h"
+#include "Flow/Dialogue/Turn.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -103,11 +103,9 @@ void CommandHistoryManager::Save() {
 
 static bool IsAsking(const Block& block) { return block.ActiveCommand().As<Flow::Menu>() && !block.Called(); }
 
-// Its line or question is shown, or that of a block for which it waits. At the next visit it has to come first again.
+// Its line or question is shown, or that of a block for which it waits.
 static bool IsTalking(const Block& block) {
-    Ref<Flow::SayDialog> dialog = Flow::SayDialog::GetSayDialog();
-    Ref<Component> line = dialog ? dialog->ShownFor() : nullptr; // during a line, questions wait
-    return (line ? line == block.ActiveCommand() : IsAsking(block)) || (block.Called() && IsTalking(*block.Called()));
+    return Flow::Turn::IsOf(block.ActiveCommand()) || (block.Called() && IsTalking(*block.Called()));
 }
 
 // A block isn't always repeated from its present command on. It doesn't call again what has ended already. And who leaves at a
@@ -147,8 +145,7 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
         if (BlockData* entry = history.Find(block->ItemId())) {
             CorrectPlace(*entry, *block);
             KeepChanges(*entry);
-            if (IsTalking(*block))
-                std::rotate(history.executingBlocks->data(), entry, entry + 1);
+            entry->talks = IsTalking(*block);
             history.executingBlocks->insert(history.executingBlocks->end(), block->TurnsLeft(), {.blockId = block->ItemId()});
         }
     for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))
@@ -185,15 +182,16 @@ Ref<Command> CommandHistoryManager::CommandOf(const CommandData& step) const {
 // ---- Resuming ----
 
 void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryManager>>& managers) {
-    Places places;
+    Places talking, others; // what the player was reading comes first again, before the lines that waited for its end
     for (const Ref<CommandHistoryManager>& manager : managers) {
         LogInfo("Resume flow from save {}", manager->Owner()->Name());
-        manager->TakeOverSave(places);
+        manager->TakeOverSave(talking, others);
     }
     // A step that was done again may have brought back an item that the player has taken since.
     for (const Ref<Quarrow::Common::SceneObject>& object : World::Current().FindComponents<Quarrow::Common::SceneObject>(true))
         object->PutAwayIfUsed();
-    Block::Resume(places);
+    talking.insert(talking.end(), others.begin(), others.end());
+    Block::Resume(talking);
 }
 
 static bool HasTextOf(const Block& block, const BlockData& entry) {
@@ -244,7 +242,7 @@ static bool IsWithinText(const Block& block, int index) {
 }
 
 // The saved blocks enter the record before any of them runs, so that a save by the first doesn't lose the others.
-void CommandHistoryManager::TakeOverSave(Places& places) {
+void CommandHistoryManager::TakeOverSave(Places& talking, Places& others) {
     if (!IsActive()) {
         mResumesWhenEnabled = true;
         return;
@@ -279,7 +277,7 @@ void CommandHistoryManager::TakeOverSave(Places& places) {
             continue;
         FollowCommands(entry, *block);
         commandHistory.Add(entry);
-        places.emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
+        (entry.talks ? talking : others).emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit()) {

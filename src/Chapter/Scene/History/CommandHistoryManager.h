@@ -43,7 +43,7 @@ private:
     void KeepChanges(BlockData& entry) const;
     Ref<Flow::Command> CommandOf(const CommandData& step) const;
     void FollowBlocks(std::vector<BlockData>& entries) const;
-    void TakeOverSave(Places& places);
+    void TakeOverSave(Places& talking, Places& others);
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }
     BlockData* EntryOf(const Flow::Block& block) { return IsRecorded(block) ? commandHistory.Find(block.ItemId()) : nullptr; }

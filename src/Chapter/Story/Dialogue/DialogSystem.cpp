@@ -2,6 +2,7 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "Flow/Commands/Say.h"
+#include "Flow/Dialogue/Turn.h"
 
 namespace Storyflow::Extension {
 
@@ -29,7 +30,7 @@ void DialogSystem::PushHistory(const std::string& name, const std::string& text,
 // The player can only skip forwards, or commands would run twice, and only during a line, or another command would be cut off.
 bool DialogSystem::CanSkip() const {
     Ref<Flow::Say> line = mCurrentblock ? mCurrentblock->ActiveCommand().As<Flow::Say>() : nullptr;
-    return line && line->CommandIndex() < mTriggerPointEnd;
+    return Flow::Turn::IsOf(line) && line->CommandIndex() < mTriggerPointEnd;
 }
 
 // The block jumps without ending, so that another block that has called it keeps waiting.

@@ -25,20 +25,19 @@ static Ref<DialogCharacterDisplay> DisplayFor(const SayDialog& dialog) {
     return own ? own : Flow::DialogInUse<DialogCharacterDisplay>::Find();
 }
 
-// A line may have to wait for another block's, so nothing is switched before its turn.
-void SayEx::Speak(Ref<SayDialog> dialog, const std::string& text, Flow::SayOptions options) {
-    options.begun = [self = Ref<SayEx>(this), dialog, text] {
-        Flow::EventDispatcher::Current().IgnoreEvents(true);
-        self->ShowSpeaker(*dialog);
-        self->TellDialogSystem(*dialog, text);
-    };
-    options.ended = [display = DisplayFor(*dialog)] {
-        Flow::EventDispatcher::Current().IgnoreEvents(false);
-        if (display && !World::Current().IsClearing())
-            display->Hide();
-    };
-    dialog->SetCharacterImage(useNew ? nullptr : portrait);
-    dialog->Say(text, std::move(options));
+void SayEx::Begin(SayDialog& dialog, const std::string& text) {
+    Flow::EventDispatcher::Current().IgnoreEvents(true);
+    dialog.SetCharacterImage(useNew ? nullptr : portrait);
+    ShowSpeaker(dialog);
+    TellDialogSystem(dialog, text);
+}
+
+void SayEx::End(const Ref<SayDialog>& dialog) {
+    Flow::EventDispatcher::Current().IgnoreEvents(false);
+    if (World::Current().IsClearing() || !dialog)
+        return;
+    if (Ref<DialogCharacterDisplay> display = DisplayFor(*dialog))
+        display->Hide();
 }
 
 void SayEx::ShowSpeaker(SayDialog& dialog) const {

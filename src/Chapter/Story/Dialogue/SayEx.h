@@ -20,7 +20,8 @@ public:
     std::string GetStringId() const override { return StringId("SAYEx."); }
 
 private:
-    void Speak(Ref<Flow::SayDialog> dialog, const std::string& text, Flow::SayOptions options) override;
+    void Begin(Flow::SayDialog& dialog, const std::string& text) override;
+    void End(const Ref<Flow::SayDialog>& dialog) override;
     void ShowSpeaker(Flow::SayDialog& dialog) const;
     void TellDialogSystem(const Flow::SayDialog& dialog, const std::string& text) const;
 };

@@ -315,6 +315,20 @@ TEST_F(ChapterStoryTest, WhatAHalfToldBlockHasSetCountsOnceAndOnlyWhereTheBlockI
     EXPECT_EQ(Steps(), 1);
 }
 
+TEST_F(ChapterStoryTest, WhatWasSavedAnewDuringABlockIsLoadedAtTheNextVisit) {
+    for (const char* before : {R"({ "LoadVariableEx": "steps", "key": "s" })",
+                               R"({ "SetVariable": "steps", "to": 1 }, { "SaveVariableEx": "steps", "key": "s" })"}) {
+        Update(fmt::format(R"({{ "name": "Arrive", "LevelReady": {{}}, "Block": [{{ "LoadVariableEx": "steps", "key": "s" }}] }},
+            {{ "name": "Wait", "Block": [{}, {{ "Wait": 9 }}] }})",
+                           before));
+        Run("Wait");
+        UserGameData::SetInt("_s", 5); // as a cutscene does
+        Restart();
+        EXPECT_EQ(Steps(), 5) << before;
+        Chart()->FindBlock("Wait")->Stop();
+    }
+}
+
 TEST_F(ChapterStoryTest, ABlockGoesOnWhereItWasThoughAnUpdateHasAddedAndRemovedCommands) {
     const std::map<std::string, std::string> commands{{"if", R"({ "If": "busy" })"},
                                                       {"else", R"("Else")"},

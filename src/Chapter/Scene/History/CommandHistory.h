@@ -23,7 +23,7 @@ struct BlockData {
     int FIELD(next);                              // where it goes on when that has ended
     bool FIELD(talks);                            // its line or question was shown
     std::map<int, std::vector<int>> FIELD(marks); // the mMarks of each block in the list
-    // What it has set, as it is now.
+    // What it has set and not saved yet, as it is now.
     std::map<std::string, Flow::Variable> FIELD(changed);
 
     void Add(const CommandData& command); // each is listed once, in the order of their last runs

@@ -161,6 +161,11 @@ void CommandHistoryManager::AddDueBlocks(const std::vector<Ref<Block>>& blocks, 
             history.Add({.blockId = block->ItemId()});
 }
 
+// What it has loaded is loaded again, because another value may have been saved since.
+static std::set<std::string> VariablesChanged(const Command& command) {
+    return dynamic_cast<const Flow::LoadVariable*>(&command) ? std::set<std::string>() : command.VariablesSet();
+}
+
 static bool IsPlain(const Flow::Variable& value) {
     return value.As<bool>() || value.As<int>() || value.As<float>() || value.As<std::string>();
 }
@@ -281,8 +286,8 @@ void CommandHistoryManager::TakeOverSave(Places& talking, Places& others) {
         // What it had set up has ended with the last visit, so it is set up again.
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit()) {
-                for (const std::string& name : command->VariablesSet())
-                    if (restored.contains(name)) // saves of older versions have no "changed"
+                for (const std::string& name : VariablesChanged(*command))
+                    if (restored.contains(name)) // it has its value already, and a step doesn't count twice
                         entry.changed.try_emplace(name, flowchart->variables[name]);
                 Guard(command, [&] { command->Act(); });
             }
@@ -340,14 +345,16 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
     BlockData* entry = EntryOf(*block);
     if (!entry)
         return;
-    if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>())
+    if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>()) {
+        entry->changed.erase(save->variable);
         return RecordSavedVariable(save->variable, commandHistory);
+    }
     if (command.As<Flow::Say>())
         entry->previousSayCommand = index;
     if (command.As<Flow::Portrait>())
         entry->portraitCommand = index;
     entry->Add({.blockId = entry->blockId, .commandIndex = index, .executing = command->IsRepeatedOnResume()});
-    for (const std::string& name : command->VariablesSet())
+    for (const std::string& name : VariablesChanged(*command))
         entry->changed[name];
 }
 

@@ -25,11 +25,13 @@ class CallEx : public Flow::Command {
     Routine Run() override {
         Ref<Block> target = TargetBlock();
         if (target == ParentBlock()) {
+            if (StartIndexIn(*target) != 0)
+                LogWarning("{}: a block that calls itself always starts again from its first command", Who());
             GoOnAt(0);
             co_return;
         }
         if (!target) {
-            LogWarning("{}: there is no block {}", Who(), Value(blockName));
+            LogWarning("{}: there is no block \"{}\"", Who(), Value(blockName));
         } else if (callMode == CallMode::StopThenCall && !target->IsExecuting()) {
             StopParentBlock();
             target->Execute(StartIndexIn(*target));

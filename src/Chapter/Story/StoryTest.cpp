@@ -546,6 +546,13 @@ TEST_F(ChapterStoryTest, ACallBeginsAtItsLabelAndNeverWaitsInVain) {
     Run("Mode Stop");
     Run("Mode WaitUntilFinished"); // it is running already
     EXPECT_EQ(Steps(), 2);
+    Next();
+    std::string log;
+    LogListener listener([&](LogLevel, const std::string& text) { log += text; });
+    Run("Loop");
+    Next();
+    EXPECT_EQ(Line(), "Again.");
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, "starts again from its first command", log);
 }
 
 TEST_F(ChapterStoryTest, BlocksThatStopAndCallEachOtherWithoutAWaitEndWithAnError) {

@@ -92,8 +92,8 @@ TEST_F(RecordTest, ToleratesOtherVersionsButNoDamage) {
 }
 
 TEST_F(RecordTest, NumbersMayBeWrittenAsTextsAndTheOtherWayRound) {
-    Progress read = FromJson<Progress>(R"({"dataVersion": "7", "titleId": 2048, "volume": "0.5",
-                                           "objectsData": {"a": {"$type": "Saves.Collected", "collected": "true"}}})")
+    Progress read = FromJson<Progress>(R"({"dataVersion": "7", "titleId": 2048, "volume": "0.5", "savedTime": "",
+                                           "objectsData": {"a": {"$type": "Saves.Collected", "collected": "TRUE"}}})")
                         .value();
     EXPECT_EQ(read.dataVersion, 7);
     EXPECT_EQ(read.titleId, "2048");

@@ -147,11 +147,16 @@ template <class T> static bool ReadNumber(T& value, const Json& json, Reader& re
     return fits;
 }
 
+// Exported tables hold nothing but texts: "3", "TRUE", and "" for an empty cell.
+static Json ReadCell(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return text.empty() ? Json() : ParseJson(text).value;
+}
+
 template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& reader) {
     if constexpr (std::is_arithmetic_v<T>)
-        if (json.is_string() && reader.IsStored()) // other programs write "3" and "true"
-            if (Json bare = ParseJson(json.get_ref<const std::string&>()).value; bare.is_number() || bare.is_boolean())
-                return Read(value, bare, reader);
+        if (json.is_string() && reader.IsStored())
+            return ReadValue(&value, TypeOf<T>(), ReadCell(json), reader);
     if constexpr (std::is_same_v<T, bool>) {
         if (json.is_boolean())
             value = json.get<bool>();

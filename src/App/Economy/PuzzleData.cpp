@@ -8,6 +8,11 @@ namespace Quarrow::Common {
 
 DATA_ASSET(PuzzleData)
 
+std::string PuzzleData::PuzzleInfo::WalkthroughUrl() const {
+    auto standard = walkthruUrls.find("Standard");
+    return standard == walkthruUrls.end() ? "" : standard->second;
+}
+
 std::optional<PuzzleData::PuzzleInfo> PuzzleData::GetPuzzleUtilityData(const std::string& puzzleID) const {
     auto found = std::ranges::find(_Data, puzzleID, &PuzzleInfo::puzzleID);
     return found != _Data.end() ? *found : Listed(puzzleID);

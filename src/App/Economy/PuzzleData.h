@@ -6,8 +6,7 @@ namespace Quarrow::Common {
 
 // What a puzzle's helps cost, and where its walkthrough is. For a puzzle without an entry here, its card tells it.
 struct PuzzleData : DataAsset {
-    using Urls = std::map<std::string, std::string>;        // by language code
-    static inline const std::string cStandard = "Standard"; // the code of the one that is played
+    using Urls = std::map<std::string, std::string>; // by language code
 
     struct PuzzleInfo {
         std::string FIELD(puzzleID);
@@ -15,6 +14,8 @@ struct PuzzleData : DataAsset {
         int FIELD(walkthroughCost);
         int FIELD(SkipCost);
         Urls FIELD(walkthruUrls);
+
+        std::string WalkthroughUrl() const; // the one that is played. Empty without one
     };
 
     std::vector<PuzzleInfo> FIELD(_Data);

@@ -78,7 +78,7 @@ void MiniGameHUD::CloseMiniGameHUD() {
 // A puzzle without prices has no hint, skip and walkthrough, nor has a solved one that stays open. Without a video, only the
 // walkthrough is missing.
 bool MiniGameHUD::IsOffered(const Ref<Button>& help) const {
-    return mPuzzleInfo && (help != walkThruButton || mPuzzleInfo->walkthruUrls.contains(PuzzleData::cStandard));
+    return mPuzzleInfo && (help != walkThruButton || !mPuzzleInfo->WalkthroughUrl().empty());
 }
 
 // While the bar is hidden, all buttons are as the story has set them.

@@ -61,7 +61,7 @@ TEST_F(MiniGameHUDTest, AHelpThatTheGameDoesNotHaveStaysHidden) {
 }
 
 TEST_F(MiniGameHUDTest, WithoutAVideoThereIsNoWalkthrough) {
-    EconomyManager::Instance()->puzzleData->_ListedWalkthruUrls.clear();
+    EconomyManager::Instance()->puzzleData->_ListedWalkthruUrls = {{"Standard", ""}};
     Open();
     play.RunText("expect PuzzleBar/Walkthrough inactive\nexpect PuzzleBar/Skip active");
 }

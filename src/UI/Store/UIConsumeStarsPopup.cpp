@@ -158,10 +158,10 @@ void UIConsumeStarsPopup::ShowWalkThroughVideo() {
     if (id.empty() || !videos)
         return;
     std::optional<PuzzleData::PuzzleInfo> info = Economy().GetPuzzleUtilityData(id);
-    if (!info || !info->walkthruUrls.contains(PuzzleData::cStandard))
+    if (!info || info->WalkthroughUrl().empty())
         return LogError("The puzzle \"{}\" has no walkthrough", id);
     videos->ShowPlayer();
-    videos->PlayVideo(info->walkthruUrls.at(PuzzleData::cStandard), [id, price = info->walkthroughCost] {
+    videos->PlayVideo(info->WalkthroughUrl(), [id, price = info->walkthroughCost] {
         UserGameData::Instance()->UnlockPuzzleFeature(id, price, PuzzleHelpFeature::Walkthru);
         UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleWalkthroughStarted, id);
     });

@@ -43,10 +43,15 @@ void PlayerProgress::GameDatafetched() {
         EventNewUserDatafetched.Raise();
 }
 
-void PlayerProgress::SendUnsentProgress() {
+std::vector<UserProgression> PlayerProgress::SendUnsentProgress() {
+    std::vector<UserProgression> unsent;
     for (GameMode game : cGameModes)
-        if (ProgressRecord& record = Progress(GameIdOf(game)); record.IsUnsent() && !record.IsBusy())
-            record.Fetch([](bool) {});
+        if (ProgressRecord& record = Progress(GameIdOf(game)); record.IsUnsent()) {
+            unsent.push_back(record.Edit());
+            if (!record.IsBusy())
+                record.Fetch([](bool) {});
+        }
+    return unsent;
 }
 
 void PlayerProgress::SaveProgression() {

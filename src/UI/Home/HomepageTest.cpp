@@ -134,12 +134,13 @@ TEST_F(HomepageTest, WhatWasNotUploadedIsSentThoughAnotherGameGoesOn) {
     Own({"KH", "BX"}, "BX");
     FetchProgress("KH");
     Network().Fail("backend");
-    Player()->UnlockGameHintsFeature(1, 0);
+    Player()->UpadateSave(3);
     WaitForRequests();
     play.Kill();
     Network().Mend();
     Launch();
     Visit();
+    play.RunStep("expect Games/KH/Foot/Chapters _Text \"Unlocked 4 out of 6\"");
     WaitForRequests();
     EXPECT_NE(OnBackend("KH"), "");
     EXPECT_EQ(OnBackend("BX"), "") << "nothing was played there";

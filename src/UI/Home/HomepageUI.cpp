@@ -96,8 +96,9 @@ Routine HomepageUI::InitGameSelection() {
         co_await FetchAllGameProgression();
         m_SelectedID = ChooseContinueGame();
         co_await FetchProgressionForGame(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID);
-        player->SendUnsentProgress();
-        CountWhatWasPlayedOffline();
+        for (const UserProgression& unsent : player->SendUnsentProgress())
+            CountWhatWasPlayedOffline(unsent);
+        CountWhatWasPlayedOffline(LastPlayedGameProgression);
         FindCompletedGames();
         BuildList();
         UpdateContinueInfo();
@@ -165,13 +166,13 @@ Routine HomepageUI::FetchAllGameProgression() {
     allGamesProgression = FetchedProgressions();
 }
 
-// The device knows the progress of the game that was played last, also if the backend hasn't heard of it yet.
-void HomepageUI::CountWhatWasPlayedOffline() {
-    const UserProgression& own = LastPlayedGameProgression;
-    if (own.dataVersion < 0)
+// The backend may not have heard of it yet. But the player may also have got further on another device.
+void HomepageUI::CountWhatWasPlayedOffline(const UserProgression& own) {
+    const UserProgression* known = ProgressOf(allGamesProgression, own.titleId);
+    if (own.dataVersion < 0 || (known && known->completedChaptersCount > own.completedChaptersCount))
         return;
     std::erase_if(allGamesProgression, [&](const UserProgression& each) { return each.titleId == own.titleId; });
-    allGamesProgression.push_back(own);
+    allGamesProgression.push_back(BroughtUpToDate(own, own.titleId));
 }
 
 // On a new device the list of completed games is made anew from the progress.

@@ -90,7 +90,7 @@ private:
 
     Routine InitGameSelection();
     Routine FetchAllGameProgression();
-    void CountWhatWasPlayedOffline();
+    void CountWhatWasPlayedOffline(const UserProgression& own);
     void FindCompletedGames() const;
     Routine FetchProgressionForGame(std::string gameId);
     int ChooseContinueGame();

@@ -195,8 +195,9 @@ TEST_F(HomepageTest, ItDoesWithoutItsOptionalParts) {
     LeaveOutOptionalParts("home/page.json");
     LeaveOutOptionalParts("home/game.json");
     Own({"KH"});
-    Visit();
-    play.RunText("stars 15\ntap Games/OZ Locked/Unlock");
+    File("plain.json", R"({"template": "home/page.json", "change": {"Safe/Recommended": {"active": false}}})");
+    Visit("plain.json");
+    play.RunText("expect Recommended inactive\nstars 15\ntap Games/OZ Locked/Unlock");
     EXPECT_EQ(Destination(), "OZ 0");
 }
 

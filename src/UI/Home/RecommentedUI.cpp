@@ -75,10 +75,9 @@ void RecommentedUI::UnlockStatusUpdate(const HexmoorGamesData& games) {
     if (auto ad = std::ranges::find(games.m_GameInfo, true, &GamesInfo::IsAd); gameID.empty() && ad != games.m_GameInfo.end())
         gameID = ad->GameID;
     const GamesInfo* game = games.Find(gameID);
-    Owner()->SetActive(game); // there may be nothing to recommend
     recommendedUpdated = true;
-    if (!game)
-        return;
+    if (!game) // there may be nothing to recommend
+        return Owner()->SetActive(false);
     m_GameInfoPoster->_Sprite = game->NormalSprite;
     SetShown(m_LockIcon, !game->IsAd && !game->IsUnlocked());
     SetShown(m_PlayIcon, !game->IsAd && game->IsUnlocked());

@@ -173,6 +173,15 @@ TEST_F(StoreTest, AChapterWithoutAWalkthroughOffersNone) {
     play.RunStep("expect Watch _Interactable false");
 }
 
+TEST_F(StoreTest, APriceOfSixDigitsStaysOnOneLine) {
+    for (std::string place : {"store/price.json", "chapter/price_tag.json"}) {
+        Scene(R"({"template": "ui/screen.json", "children": [{"template": ")" + place + "\"}]}");
+        Ref<Label> price = At<Label>("Price/Count");
+        price->_Text = " 250000"; // the popup writes the space
+        EXPECT_EQ(price->Layout().lines.size(), 1) << place;
+    }
+}
+
 TEST_F(StoreTest, AChaptersNameStoredInAnotherLanguageStillCounts) {
     SetLanguage("ru");
     UserGameData::Instance()->UnlockChapterWalkthroughFeature(GlobalData::Instance()->currentGameDetails.chapters[0].name, 0);

@@ -50,8 +50,16 @@ void SerializedSceneObject::UpdateState(Operation op, ExecutionMode mode) {
     if (!change)
         return;
     mRawStateData[change->first] = change->second;
-    if (mode == ExecutionMode::Execute)
-        Apply(change->first, AlphaFadeDuration);
+    if (mode == ExecutionMode::Update)
+        return;
+    mChanged.insert(change->first);
+    Apply(change->first, AlphaFadeDuration);
+}
+
+void SerializedSceneObject::ShowAgain() {
+    for (Part part : mChanged)
+        if (part != cAudio)
+            Apply(part, 0);
 }
 
 void SerializedSceneObject::Apply(Part part, float fadeSeconds) {

@@ -47,6 +47,7 @@ public:
     int FIELD(alphaFadeState, 0);
 
     void UpdateState(Operation op, ExecutionMode mode);
+    void ShowAgain(); // what actions have changed, after something else has put the object back. Sounds go on as they are
 
     const std::string& pUID() const;
     void AwakeEx(); // finds its parts and records their first states, once
@@ -62,6 +63,7 @@ private:
     void ApplyAudio(bool playing);
 
     State mRawStateData{};
+    std::set<Part> mChanged; // by actions during this visit
     bool mAwake = false;
     int mAudioID = -1;
     TweenTicket mFade;

@@ -214,9 +214,10 @@ TEST_F(PuzzleTest, AResetAndANewGameRestoreTheLookOfTheFirstOpening) {
 
 TEST_F(PuzzleTest, AResetLeavesWhatTheStoryHasPutOnTheBoardOrTakenFromIt) {
     Open();
-    play.Find("Ring")->SetActive(false);
-    play.Find("Handle")->SetActive(true);
-    play.RunText("post 15002 \n expect Ring inactive \n expect Handle active");
+    play.RunText("call Ring ExecuteCollectItemCommand"); // which shows the handle
+    for (const char* piece : {"Handle", "Gem"})
+        play.Find(piece)->SetActive(false); // as a move may do
+    play.RunText("post 15002 \n expect Ring inactive \n expect Handle active \n expect Handle _Color[3] 1 \n expect Gem active");
 }
 
 TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {

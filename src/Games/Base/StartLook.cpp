@@ -49,18 +49,24 @@ void StartLook::Follow(const Object& root, const std::function<void()>& change) 
                 *known = part;
 }
 
-// Whether a thing is shown is up to the story if the chapter saves it: an item may have been taken from the board, and another
-// one been put there.
-static bool IsOfTheStory(const Object& thing) { return thing.Get<SerializedSceneObject>() || thing.Get<SceneObject>(); }
+// What the story has put on the board since the first opening stays there, and what the player has taken from it doesn't come
+// back.
+static void KeepStory(const Object& thing) {
+    if (Ref<SerializedSceneObject> changed = thing.Get<SerializedSceneObject>())
+        changed->ShowAgain();
+    if (Ref<SceneObject> used = thing.Get<SceneObject>())
+        used->PutAwayIfUsed();
+}
 
 // What becomes active finds everything else in its place already.
 void StartLook::PutBack(const Object& root) const {
     auto isMeant = [&](const Part& part) { return part.object && part.parent && part.parent->IsBelow(&root); };
     for (const Part& part : mParts | std::views::filter(isMeant))
         part.PutBack();
-    for (const Part& part : mParts | std::views::filter(isMeant))
-        if (!IsOfTheStory(*part.object))
-            part.object->SetActive(part.isActive);
+    for (const Part& part : mParts | std::views::filter(isMeant)) {
+        part.object->SetActive(part.isActive);
+        KeepStory(*part.object);
+    }
 }
 
 void StartLook::Part::PutBack() const {
@@ -77,7 +83,7 @@ void StartLook::Part::PutBack() const {
         if (look.picture)
             look.PutBack();
     for (const Switch& each : switches)
-        if (each.component && !IsOfTheStory(*object))
+        if (each.component)
             each.component->SetEnabled(each.isOn);
     if (group)
         group->_Order = groupOrder;

@@ -22,17 +22,20 @@ static size_t Follower(const std::vector<AnimatorState>& states, size_t state) {
                               : static_cast<size_t>(std::ranges::find(states, next->to, &AnimatorState::name) - states.begin());
 }
 
+// The states through which it goes by itself, from the first one on, until one has no follower or comes again.
+static std::vector<size_t> Beginning(const std::vector<AnimatorState>& states) {
+    std::vector<size_t> passed;
+    for (size_t at = 0; at < states.size() && !std::ranges::count(passed, at); at = Follower(states, at))
+        passed.push_back(at);
+    return passed;
+}
+
 // Whether the animator reaches this state by itself, and ends up in a loop.
 static bool IsScenery(const std::vector<AnimatorState>& states, size_t state) {
-    bool isReached = false;
-    for (size_t steps = 0, at = 0; steps < states.size(); steps++) {
-        isReached |= at == state;
-        size_t next = Follower(states, at);
-        if (next == states.size())
-            return isReached && states[at].clip && states[at].clip->loop;
-        at = next;
-    }
-    return isReached; // the states follow each other in a circle
+    std::vector<size_t> beginning = Beginning(states);
+    return std::ranges::count(beginning, state) &&
+           (Follower(states, beginning.back()) < states.size() || // they follow each other in a circle
+            (states[beginning.back()].clip && states[beginning.back()].clip->loop));
 }
 
 // ---- What code and content set ----
@@ -63,8 +66,14 @@ void Animator::Set(const std::string& name, int value, bool trigger) {
 void Animator::Stop() {
     std::erase_if(mValues, [](const auto& entry) { return entry.second.trigger; });
     mStopped = mEntered && (Ready() || !IsScenery(_States, mState));
-    if (mStopped && mState == 0) // the pieces with which a board begins may still be hidden or on their way
+    if (!mStopped)
+        return;
+    // The pieces with which a board begins may still be hidden or on their way.
+    std::vector<size_t> beginning = Beginning(_States);
+    for (auto at = std::ranges::find(beginning, mState); mEntered && at != beginning.end(); at++) { // a clip may end it
+        mState = *at;
         mClips[mState].SkipToEnd();
+    }
 }
 
 void Animator::Rewind() {

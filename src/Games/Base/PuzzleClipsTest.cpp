@@ -28,9 +28,10 @@ class PuzzleClipsTest : public EngineTest {
 protected:
     void SetUp() override {
         Scene(R"({ "name": "Board", "Group": {}, "PuzzleClipsTests.Yard": {},
-            "Animator": { "_States": [
-                { "name": "Shut", "clip": { "tracks": { "Cart": { "active": [[0, false], [0.3, true]] } } },
-                  "next": { "to": "Open", "when": "open" } },
+            "Animator": { "_FromAny": { "to": "Open", "when": "open" }, "_States": [
+                { "name": "Empty", "clip": { "tracks": { "Cart": { "active": [[0, false], [0.3, false]] } } },
+                  "next": { "to": "Shut", "after": 1 } },
+                { "name": "Shut", "clip": { "tracks": { "Cart": { "active": [[0, true]] } } } },
                 { "name": "Open", "clip": { "tracks": { "Gate": { "turn": [[0, 0], [1, 90]] } }, "events": [[1, "-> Bang"]] } }] },
             "children": [
                 { "name": "Gate", "turn": 5 }, { "name": "Cart" },

@@ -184,7 +184,7 @@ protected:
     void PlayRounds() {
         play.BeforeEachFrame([this] { mAccountant.Check(play); });
         Do("clock to 2024-05-01T18:00:00");
-        Do("screen " + OneOf({"1920 1080", "2400 1080", "1440 1080"}));
+        UnfoldOrFold();
         Do("scene splash.json");
         for (int round = 0; round < 4; round++) {
             if (round > 0)
@@ -300,7 +300,7 @@ private:
     void Mishap() {
         std::string service = OneOf({"local://", "local://", "backend", "local://check", "local://content", "GetUserData",
                                      "UpdateUserData", "Login", "Get", "ad", "_ch_"});
-        switch (Below(12)) {
+        switch (Below(13)) {
         case 0: return Restart(OneOf({"kill", "kill", "quit"}));
         case 1: return Do("focus lost\nwait " + OneOf({"0", "2"}) + "\nfocus gained");
         case 2: return Do("clock by " + OneOf({"9 hours", "9 hours", "400 days", "-3 hours", "-2 days"}));
@@ -309,9 +309,12 @@ private:
         case 5: return Do("service delay " + OneOf({"0", "0.5", "2", "4"}));
         case 6: return Enrich();
         case 7: return Do("service delay 0.1");
+        case 8: return UnfoldOrFold();
         default: return Do("service mend");
         }
     }
+
+    void UnfoldOrFold() { Do("screen " + OneOf({"1920 1080", "2400 1080", "1440 1080"})); }
 
     // Without this, the players could seldom buy anything.
     void Enrich() {

@@ -317,8 +317,10 @@ TEST_F(ChapterStoryTest, WhatAHalfToldBlockHasSetCountsOnceAndOnlyWhereTheBlockI
 
 TEST_F(ChapterStoryTest, WhatWasSavedAnewDuringABlockIsLoadedAtTheNextVisit) {
     for (const char* before : {R"({ "LoadVariableEx": "steps", "key": "s" })",
-                               R"({ "SetVariable": "steps", "to": 1 }, { "SaveVariableEx": "steps", "key": "s" })"}) {
+                               R"({ "SetVariable": "steps", "to": 1 }, { "SaveVariableEx": "steps", "key": "s" })",
+                               R"({ "SetVariable": "steps", "to": 1 }, { "Call": "Keep" })"}) {
         Update(fmt::format(R"({{ "name": "Arrive", "LevelReady": {{}}, "Block": [{{ "LoadVariableEx": "steps", "key": "s" }}] }},
+            {{ "name": "Keep", "Block": [{{ "SaveVariableEx": "steps", "key": "s" }}] }},
             {{ "name": "Wait", "Block": [{}, {{ "Wait": 9 }}] }})",
                            before));
         Run("Wait");

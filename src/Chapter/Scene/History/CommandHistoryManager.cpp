@@ -346,7 +346,8 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
     if (!entry)
         return;
     if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>()) {
-        entry->changed.erase(save->variable);
+        for (BlockData& running : *commandHistory.executingBlocks) // one that has set it may call another to save it
+            running.changed.erase(save->variable);
         return RecordSavedVariable(save->variable, commandHistory);
     }
     if (command.As<Flow::Say>())

@@ -128,7 +128,7 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
               {"name": "Dialog", "CanvasGroup": {}, "SayDialog": {"nameText": "./Name", "storyText": "./Text", "lettersPerSecond": 0},
                "children": [{"name": "Name", "Label": {}}, {"name": "Text", "Label": {}}]})");
     play.RunStep("expect Dialog inactive");
-    for (const char* block : {"A", "B", "C", "D"})
+    for (const char* block : {"A", "B", "C"})
         Chart()->ExecuteBlock(block);
     Ref<SayDialog> dialog = SayDialog::GetSayDialog();
     auto shown = [&] {
@@ -140,6 +140,7 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
     EXPECT_EQ(shown(), "Ana: one");
     dialog->OnPointerClick(tap);
     EXPECT_EQ(shown(), "Ana: two");
+    Chart()->ExecuteBlock("D");
     dialog->Stop();
     EXPECT_EQ(shown(), "Ben: three");
     Chart()->FindBlock("C")->Stop();

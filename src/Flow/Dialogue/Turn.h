@@ -17,25 +17,22 @@ public:
     Turn& operator=(const Turn&) = delete;
     ~Turn() {
         if (IsOf(mCommand))
-            Present() = nullptr;
+            Present() = {nullptr, World::Current().FrameCount()};
     }
 
     Routine Begin() {
-        while (Present()) {
-            co_await Until([] { return !Present(); });
-            co_await NextFrame();
-        }
-        Present() = mCommand;
+        if (Present().shown)
+            co_await Until([] { return !Present().shown && Present().endedIn != World::Current().FrameCount(); });
+        Present().shown = mCommand;
     }
-    static bool IsOf(const Ref<Command>& command) { return command && command == Present(); }
+    static bool IsOf(const Ref<Command>& command) { return command && command == Present().shown; }
 
 private:
-    static Ref<Command>& Present() {
-        struct Talk {
-            Ref<Command> shown;
-        };
-        return World::Current().Part<Talk>().shown;
-    }
+    struct Talk {
+        Ref<Command> shown;
+        int64_t endedIn = 0; // the frame in which the last one ended
+    };
+    static Talk& Present() { return World::Current().Part<Talk>(); }
 
     Ref<Command> mCommand;
 };

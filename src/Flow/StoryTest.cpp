@@ -122,7 +122,7 @@ TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
 
 TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
     Story("{}", R"({"name": "A", "Block": [{"Say": "one", "character": "Ana"}, {"Say": "two", "character": "Ana"}]},
-                   {"name": "B", "Block": [{"Say": "never"}]}, {"name": "C", "Block": [{"Say": "three", "character": "Ben"}]},
+                   {"name": "B", "Block": [{"Say": "never"}]}, {"name": "C", "Block": [{"Say": "three", "character": "Ben"}, {"Call": "C"}]},
                    {"name": "D", "Block": [{"Say": "four"}]})",
           R"(, {"name": "Ana", "Character": "Ana"}, {"name": "Ben", "Character": "Ben"},
               {"name": "Dialog", "CanvasGroup": {}, "SayDialog": {"nameText": "./Name", "storyText": "./Text", "lettersPerSecond": 0},
@@ -143,8 +143,12 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
     Chart()->ExecuteBlock("D");
     dialog->Stop();
     EXPECT_EQ(shown(), "Ben: three");
-    Chart()->FindBlock("C")->Stop();
+    dialog->OnPointerClick(tap);
     EXPECT_EQ(shown(), ": four");
+    Chart()->FindBlock("D")->Stop();
+    EXPECT_EQ(shown(), "Ben: three");
+    Chart()->FindBlock("C")->Stop();
+    Chart()->ExecuteBlock("D");
     dialog->Owner()->Destroy();
     play.Frame();
     for (const Ref<Block>& block : Chart()->Blocks())

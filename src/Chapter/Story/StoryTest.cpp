@@ -331,6 +331,16 @@ TEST_F(ChapterStoryTest, WhatWasSavedAnewDuringABlockIsLoadedAtTheNextVisit) {
     }
 }
 
+TEST_F(ChapterStoryTest, WhatWasLoadedStaysThoughItsKeyMeansAnotherValueNow) {
+    Update(R"({ "name": "Wait", "Block": [{ "LoadVariableEx": "steps", "key": "s_{$busy}" }, { "Wait": 9 }] },
+        { "name": "Turn", "Block": [{ "SetVariable": "busy", "to": true }, { "SaveVariableEx": "busy", "key": "b" }] })");
+    UserGameData::SetInt("_s_false", 5);
+    Run("Wait");
+    Run("Turn");
+    Restart();
+    EXPECT_EQ(Steps(), 5);
+}
+
 TEST_F(ChapterStoryTest, ABlockGoesOnWhereItWasThoughAnUpdateHasAddedAndRemovedCommands) {
     const std::map<std::string, std::string> commands{{"if", R"({ "If": "busy" })"},
                                                       {"else", R"("Else")"},

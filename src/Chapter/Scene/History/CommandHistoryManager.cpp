@@ -161,9 +161,11 @@ void CommandHistoryManager::AddDueBlocks(const std::vector<Ref<Block>>& blocks, 
             history.Add({.blockId = block->ItemId()});
 }
 
-// What it has loaded is loaded again, because another value may have been saved since.
+// What it has loaded is loaded again, because another value may have been saved since. But if there is a variable in the key,
+// that may mean something else by now.
 static std::set<std::string> VariablesChanged(const Command& command) {
-    return dynamic_cast<const Flow::LoadVariable*>(&command) ? std::set<std::string>() : command.VariablesSet();
+    auto load = dynamic_cast<const Flow::LoadVariable*>(&command);
+    return load && load->key.find("{$") == std::string::npos ? std::set<std::string>() : command.VariablesSet();
 }
 
 static bool IsPlain(const Flow::Variable& value) {

@@ -16,12 +16,19 @@ void SafeArea::BaseEnabled() {
 
 Box SafeArea::GetSafeArea() const { return Device::Current().SafeArea(); }
 
+// An area that was applied by hand stays until the phone is turned round.
+void SafeArea::BaseFrame() {
+    if (GetSafeArea() != mDeviceArea)
+        Refresh();
+}
+
 void SafeArea::Refresh() {
     Vec2 screen = Device::Current().ScreenSize();
-    if (GetSafeArea() == mLastSafeArea && screen == mLastScreenSize)
+    mDeviceArea = GetSafeArea();
+    if (mDeviceArea == mLastSafeArea && screen == mLastScreenSize)
         return;
     mLastScreenSize = screen;
-    ApplySafeArea(GetSafeArea());
+    ApplySafeArea(mDeviceArea);
 }
 
 void SafeArea::ApplySafeArea(Box area) {

@@ -16,9 +16,10 @@ public:
 
 private:
     void BaseEnabled() override;
-    void BaseFrame() override { Refresh(); }
+    void BaseFrame() override;
 
-    Box mLastSafeArea;
+    Box mDeviceArea;   // the device's one at the last refresh
+    Box mLastSafeArea; // the one that was applied last
     Vec2 mLastScreenSize;
 };
 

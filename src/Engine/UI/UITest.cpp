@@ -235,6 +235,9 @@ TEST_F(UITest, TheSafeAreaKeepsClearOfTheNotch) {
     ExpectNear(At<UIRect>("HUD/Safe")->Size(), {1824, 1026}, "both ways");
     ExpectNear(ScreenPlace("HUD/Safe"), {1008, 567}, "its middle");
     ExpectNear(At<UIRect>("HUD/Wide")->Size(), {1920, 1026}, "only vertically");
+    At<SafeArea>("HUD/Safe")->ApplySafeArea({{0, 0}, {960, 1080}});
+    play.Frame();
+    ExpectNear(At<UIRect>("HUD/Safe")->Size(), {960, 1080}, "another area, until the phone is turned");
     phone.isTurned = true;
     play.Frame();
     ExpectNear(ScreenPlace("HUD/Safe"), {912, 567}, "its middle on the turned phone");

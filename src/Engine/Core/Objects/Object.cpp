@@ -209,12 +209,12 @@ void Object::SetParent(Object* parent, Keep keep) {
         return;
     }
     Vec2 position = Position(), scale = mScale * MirrorOf(mParent) * StretchFromAbove();
-    float angle = Angle(), depth = Depth();
+    float angle = AngleToWorld(mAngle), depth = Depth();
     Unlink();
     Link(parent);
     if (keep == Keep::WorldPlacement) {
         SetPosition(position);
-        SetAngle(angle);
+        SetLocalAngle(AngleFromWorld(angle));
         SetDepth(depth);
         Vec2 outer = MirrorOf(parent) * StretchFromAbove();
         SetScale({outer.x != 0 ? scale.x / outer.x : 0, outer.y != 0 ? scale.y / outer.y : 0});
@@ -348,8 +348,8 @@ float Object::AngleFromWorld(float degrees) const {
     return ScaledAngle(mParent->AngleFromWorld(degrees) - mParent->mAngle, scale.x * scale.y != 0 ? inverse : scale);
 }
 
-float Object::Angle() const { return AngleToWorld(mAngle); }
-void Object::SetAngle(float degrees) { SetLocalAngle(AngleFromWorld(degrees)); }
+float Object::Angle() const { return mParent ? WrapAngle(mParent->Angle() + mAngle) : mAngle; }
+void Object::SetAngle(float degrees) { SetLocalAngle(mParent ? degrees - mParent->Angle() : degrees); }
 
 void Object::SetLocalAngle(float degrees) {
     mAngle = WrapAngle(degrees);
@@ -381,12 +381,12 @@ void Object::SetTilt(Vec2 degrees) {
 }
 
 // If it is mirrored along x, both directions are opposite to what their angles tell.
-Vec2 Object::Right() const { return Direction(Angle()) * MirrorOf(mParent).x; }
+Vec2 Object::Right() const { return Direction(AngleToWorld(mAngle)) * MirrorOf(mParent).x; }
 Vec2 Object::Up() const { return Direction(AngleToWorld(mAngle + 90)) * MirrorOf(mParent).x; }
 
 void Object::TurnRightTowards(Vec2 direction) {
     if (direction != Vec2{})
-        SetAngle((direction * MirrorOf(mParent).x).Angle());
+        SetLocalAngle(AngleFromWorld((direction * MirrorOf(mParent).x).Angle()));
 }
 
 void Object::TurnUpTowards(Vec2 direction) {

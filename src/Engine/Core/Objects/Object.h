@@ -74,7 +74,8 @@ public:
     void SetPosition(Vec2 position);
     Vec2 LocalPosition() const { return mPosition; }
     void SetLocalPosition(Vec2 position);
-    float Angle() const; // how far it is turned as the player sees it. What is mirrored isn't turned
+    // How far it and all above it are turned together. Where that is mirrored, it looks turned the other way.
+    float Angle() const;
     void SetAngle(float degrees);
     float LocalAngle() const { return mAngle; }
     void SetLocalAngle(float degrees);
@@ -127,7 +128,7 @@ private:
     Matrix ToParent() const;
     Matrix ToAncestor(const Object* ancestor) const;
     Vec2 FromAncestor(const Object* ancestor, Vec2 place) const;
-    float AngleToWorld(float degrees) const; // converts an angle in its parent
+    float AngleToWorld(float degrees) const; // converts an angle in its parent to the one that the player sees
     float AngleFromWorld(float degrees) const;
     Vec2 StretchFromAbove() const;
     void Link(Object* parent);

@@ -84,8 +84,6 @@ TEST_F(PlacementTest, DirectionsAndNewParentsAgreeWithThePicture) {
         }
         EXPECT_TRUE(Near(hand->Scale(), {1, 1}));
         play.Find("Arm")->SetScale(play.Find("Arm")->Scale() * Vec2{3, 1}); // stretched as well
-        hand->SetAngle(40);
-        EXPECT_NEAR(hand->Angle(), 40, 1e-3);
         hand->TurnRightTowards({-4, 3});
         EXPECT_TRUE(Near(hand->ToWorld().x.Normalized(), {-0.8f, 0.6f}));
         hand->TurnUpTowards({3, 4});
@@ -95,13 +93,15 @@ TEST_F(PlacementTest, DirectionsAndNewParentsAgreeWithThePicture) {
 
 TEST_F(PlacementTest, WhatIsMirroredIsNotTurned) {
     for (Vec2 scale : {Vec2{-1, 1}, Vec2{1, -1}, Vec2{-1, -1}}) {
-        Ref<Object> board = Object::Create("Board"), coin = Object::Create("Coin");
-        board->SetScale(scale);
+        Ref<Object> room = Object::Create("Room"), board = Object::Create("Board", room), coin = Object::Create("Coin");
+        room->SetScale(scale);
         coin->SetParent(board);
         EXPECT_EQ(coin->LocalAngle(), 0);
         EXPECT_EQ(coin->Scale(), scale);
+        board->SetLocalAngle(10);
         coin->SetAngle(30);
-        EXPECT_TRUE(Near(coin->ToWorld().x, Direction(30)));
+        EXPECT_EQ(coin->LocalAngle(), 20);
+        EXPECT_EQ(coin->Angle(), 30);
     }
 }
 

@@ -37,6 +37,7 @@ bool SwapPuzzleHandler::SetUp() {
     std::erase(columns, nullptr);
     if (columns.empty())
         return WrongData("it needs columns");
+    mColumnOfPlace.clear();
     for (const Ref<Column>& column : columns) {
         if (column->Pieces().size() < clue.size())
             return WrongData("{} needs three pieces or more", column->Owner()->Name());

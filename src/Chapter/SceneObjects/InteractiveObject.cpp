@@ -50,8 +50,14 @@ void InteractiveObject::ShowState() {
     const StateProperties* state = Properties();
     if (!state)
         return LogError("interactive object {}can't have more than {}states", Owner()->Name(), _StatesData.size());
+    mShown = state;
     Apply(*state);
     PlaySoundIfSet(state->_SoundClip);
+}
+
+void InteractiveObject::ShowAgain() {
+    if (mShown)
+        Apply(*mShown, false);
 }
 
 template <class T, class Change> static void ForEach(const std::vector<Ref<T>>& things, Change change) {
@@ -60,7 +66,7 @@ template <class T, class Change> static void ForEach(const std::vector<Ref<T>>& 
             change(*thing);
 }
 
-void InteractiveObject::Apply(const StateProperties& state) {
+void InteractiveObject::Apply(const StateProperties& state, bool runsBlocks) {
     ForEach(state._SpritesToHide, [](SpriteRenderer& renderer) { renderer.SetEnabled(false); });
     ForEach(state._SpritesToShow, [](SpriteRenderer& renderer) { renderer.SetEnabled(true); });
     ForEach(state._DisableClickObjects, [](Flow::Clickable2D& clickable) { clickable.ClickEnabled = false; });
@@ -72,9 +78,11 @@ void InteractiveObject::Apply(const StateProperties& state) {
     ForEach(state._ObjectsToEnable, [](Object& object) { object.SetActive(true); });
     if (state._DisableClick)
         MakeInteractive(false);
-    if (!state._BlockName.empty())
-        RunBlock(Flow::Flowchart::FindInAll(state._BlockName));
-    RunBlock(state.exeuteBlock);
+    if (runsBlocks) {
+        if (!state._BlockName.empty())
+            RunBlock(Flow::Flowchart::FindInAll(state._BlockName));
+        RunBlock(state.exeuteBlock);
+    }
     if (state._DisableSelf)
         Owner()->SetActive(false);
 }

@@ -34,6 +34,7 @@ public:
     void UpdateState();   // changes the number without showing it
     void SetState(int state);
     void ShowState();
+    void ShowAgain(); // the state that was shown last, after something else has put the things back. Runs no block
     void MakeInteractive(bool interactive);
     void OnSceneDataLoaded(int state);
 
@@ -43,7 +44,9 @@ public:
 private:
     void UpdateObjectState();
     const StateProperties* Properties() const; // null for a number outside the list
-    void Apply(const StateProperties& state);
+    void Apply(const StateProperties& state, bool runsBlocks = true);
+
+    const StateProperties* mShown = nullptr; // during this visit
 };
 
 } // namespace Quarrow::Common

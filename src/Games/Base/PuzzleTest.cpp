@@ -214,10 +214,11 @@ TEST_F(PuzzleTest, AResetAndANewGameRestoreTheLookOfTheFirstOpening) {
 
 TEST_F(PuzzleTest, AResetLeavesWhatTheStoryHasPutOnTheBoardOrTakenFromIt) {
     Open();
-    play.RunText("call Ring ExecuteCollectItemCommand"); // which shows the handle
+    play.RunText("call Chest DoInteraction \n call Ring ExecuteCollectItemCommand"); // these show the pearl and the handle
     for (const char* piece : {"Handle", "Gem"})
         play.Find(piece)->SetActive(false); // as a move may do
     play.RunText("post 15002 \n expect Ring inactive \n expect Handle active \n expect Handle _Color[3] 1 \n expect Gem active");
+    play.RunText("expect Pearl active");
 }
 
 TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {

@@ -1,6 +1,6 @@
 #include "Games/Base/StartLook.h"
 
-#include "Chapter/SceneObjects/SceneObject.h"
+#include "Chapter/SceneObjects/InteractiveObject.h"
 
 #include <algorithm>
 #include <ranges>
@@ -49,24 +49,27 @@ void StartLook::Follow(const Object& root, const std::function<void()>& change) 
                 *known = part;
 }
 
-// What the story has put on the board since the first opening stays there, and what the player has taken from it doesn't come
-// back.
-static void KeepStory(const Object& thing) {
-    if (Ref<SerializedSceneObject> changed = thing.Get<SerializedSceneObject>())
-        changed->ShowAgain();
-    if (Ref<SceneObject> used = thing.Get<SceneObject>())
-        used->PutAwayIfUsed();
-}
-
 // What becomes active finds everything else in its place already.
 void StartLook::PutBack(const Object& root) const {
-    auto isMeant = [&](const Part& part) { return part.object && part.parent && part.parent->IsBelow(&root); };
-    for (const Part& part : mParts | std::views::filter(isMeant))
-        part.PutBack();
-    for (const Part& part : mParts | std::views::filter(isMeant)) {
-        part.object->SetActive(part.isActive);
-        KeepStory(*part.object);
-    }
+    auto forEach = [&](const auto& act) {
+        for (const Part& part : mParts)
+            if (part.object && part.parent && part.parent->IsBelow(&root))
+                act(part);
+    };
+    forEach([](const Part& part) { part.PutBack(); });
+    forEach([](const Part& part) { part.object->SetActive(part.isActive); });
+    // What the story has put on the board since the first opening stays there.
+    forEach([](const Part& part) {
+        if (Ref<InteractiveObject> stepped = part.object->Get<InteractiveObject>())
+            stepped->ShowAgain();
+        if (Ref<SerializedSceneObject> changed = part.object->Get<SerializedSceneObject>())
+            changed->ShowAgain();
+    });
+    // What the player has taken from it doesn't come back.
+    forEach([](const Part& part) {
+        if (Ref<SceneObject> used = part.object->Get<SceneObject>())
+            used->PutAwayIfUsed();
+    });
 }
 
 void StartLook::Part::PutBack() const {

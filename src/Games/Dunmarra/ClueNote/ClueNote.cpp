@@ -14,6 +14,7 @@ COMPONENT(ClueNotePuzzleManager)
 
 void PuzzlePiece::LayOut() {
     mIsHeld = false;
+    OriginalScale = Owner()->Scale();
     SetShown(GlowImage, false);
     GoHome();
 }

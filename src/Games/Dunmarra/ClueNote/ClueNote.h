@@ -55,7 +55,6 @@ public:
     TweenTicket FadeOut(float seconds);
 
 private:
-    void Created() override { OriginalScale = Owner()->Scale(); }
     void OnPointerDown(PointerEvent&) override;
     void OnDrag(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;

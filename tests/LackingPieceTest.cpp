@@ -34,6 +34,7 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(Lack{"Dunmarra/ClueNote/ClueNote.play", "Scrap3", ""},
                     Lack{"Korvanth/MeltonColumns/MeltonColumns.play", "Columns/Column2/Stone7", "three pieces"},
                     Lack{"Ostrevel/BogotaDigitalLocks/VaultCounts.play", "Dots/Dot17", "dots and sums"},
+                    Lack{"Ostrevel/CongoDoorLock/CongoDoorLock.play", "Button2", "needs 4 pieces"},
                     Lack{"Ostrevel/TalinnMakeupBox/TalinnMakeupBox.play", "Box7/34", "a piece of each colour"},
                     Lack{"Tavrenne/MusicalFigurines/MusicalFigurines.play", "Drummers/Drummer3", "an odd number"},
                     Lack{"Tavrenne/TombDoor/TombDoor.play", "Stones/Stone12", "equally many"}));

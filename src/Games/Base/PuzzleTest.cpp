@@ -214,11 +214,12 @@ TEST_F(PuzzleTest, AResetAndANewGameRestoreTheLookOfTheFirstOpening) {
 
 TEST_F(PuzzleTest, AResetLeavesWhatTheStoryHasPutOnTheBoardOrTakenFromIt) {
     Open();
-    play.RunText("call Chest DoInteraction \n call Ring ExecuteCollectItemCommand"); // these show the pearl and the handle
+    // These show the pearl and the handle, and hide the box.
+    play.RunText("call Chest DoInteraction \n call Ring ExecuteCollectItemCommand");
     for (const char* piece : {"Handle", "Gem"})
         play.Find(piece)->SetActive(false); // as a move may do
     play.RunText("post 15002 \n expect Ring inactive \n expect Handle active \n expect Handle _Color[3] 1 \n expect Gem active");
-    play.RunText("expect Pearl active");
+    play.RunText("expect Pearl active \n expect Box inactive");
 }
 
 TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {

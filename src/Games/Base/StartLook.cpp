@@ -3,7 +3,6 @@
 #include "Chapter/SceneObjects/InteractiveObject.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace Games {
 
@@ -49,27 +48,25 @@ void StartLook::Follow(const Object& root, const std::function<void()>& change) 
                 *known = part;
 }
 
-// What becomes active finds everything else in its place already.
+// What becomes active finds everything else in its place already. What the story has done on the board since the first opening
+// stays. It follows in the order in which a save restores it, so that a taken item stays away.
 void StartLook::PutBack(const Object& root) const {
     auto forEach = [&](const auto& act) {
         for (const Part& part : mParts)
             if (part.object && part.parent && part.parent->IsBelow(&root))
                 act(part);
     };
+    auto repeat = [&]<class T>(void (T::*change)()) {
+        forEach([&](const Part& part) {
+            if (Ref<T> thing = part.object->Get<T>())
+                ((*thing).*change)();
+        });
+    };
     forEach([](const Part& part) { part.PutBack(); });
     forEach([](const Part& part) { part.object->SetActive(part.isActive); });
-    // What the story has put on the board since the first opening stays there.
-    forEach([](const Part& part) {
-        if (Ref<InteractiveObject> stepped = part.object->Get<InteractiveObject>())
-            stepped->ShowAgain();
-        if (Ref<SerializedSceneObject> changed = part.object->Get<SerializedSceneObject>())
-            changed->ShowAgain();
-    });
-    // What the player has taken from it doesn't come back.
-    forEach([](const Part& part) {
-        if (Ref<SceneObject> used = part.object->Get<SceneObject>())
-            used->PutAwayIfUsed();
-    });
+    repeat(&InteractiveObject::ShowAgain);
+    repeat(&SerializedSceneObject::ShowAgain);
+    repeat(&SceneObject::PutAwayIfUsed);
 }
 
 void StartLook::Part::PutBack() const {

@@ -75,6 +75,7 @@ public:
     static Names ReadNames(const std::filesystem::path& folder);
     void AddNames(const Names& names);
     const std::vector<std::string>* Named(const std::string& name) const;
+    std::string PathOf(const std::string& address) const; // the address with the file's path in place of its name
 
     // The namespaces that content files can leave out. Each content folder may list some in its namespaces.json.
     const std::vector<std::string>& Namespaces() const { return mNamespaces; }
@@ -85,7 +86,6 @@ public:
     }
 
 private:
-    std::string PathOf(const std::string& address) const;
     std::shared_ptr<Asset> LoadData(const AssetType& type, const std::string& address, const std::string& askedBy);
 
     std::vector<Source> mSources;

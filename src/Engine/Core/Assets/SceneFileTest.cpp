@@ -170,6 +170,11 @@ TEST_F(SceneFileTest, WrongDataIsNamedAndTheRestLoads) {
     ]})");
     EXPECT_EQ(At<Lamp>("Room/Lamp")->_Power, 1);
     EXPECT_TRUE(play.Find("Room/Door"));
+
+    File("hall.json", R"({"name": "Hall", "Fan": {}})");
+    Assets::Current().AddNames({{"HALL", {"hall.json"}}});
+    play.ExpectError("hall.json: Hall: Fan");
+    EXPECT_TRUE(world.LoadScene("HALL"));
 }
 
 } // namespace

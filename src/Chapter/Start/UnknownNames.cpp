@@ -4,6 +4,7 @@
 #include "Chapter/Events/EventHandlers.h"
 #include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/Pictures/AddressedAssets.h"
+#include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Chapter/SceneObjects/ItemDropZone.h"
 #include "Chapter/SceneObjects/SerializedSceneObject.h"
 #include "Chapter/Story/ConditionExt.h"
@@ -31,6 +32,8 @@ static void CheckStory(const Check& check) {
     checkHandlers(All<MiniGameCompletedHandler>());
     checkHandlers(All<MiniGameStartClosingHandler>());
     checkHandlers(All<MiniGameClosedHandler>());
+    for (const Ref<CollectibleObject>& item : All<CollectibleObject>())
+        check(*item, item->itemId);
     for (const Ref<ItemDropZone>& zone : All<ItemDropZone>())
         check(*zone, zone->_ExpectedItemId);
     using enum Parameter;

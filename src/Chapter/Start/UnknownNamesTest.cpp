@@ -30,7 +30,7 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
             { "name": "House", "SubScene": {}, "children": [
                 { "template": "chapter/view.json", "name": "Hall", "children": [
                     { "name": "Any", "UUID": "a", "ItemDropZone": {}, "ParticlesController": { "sprite": "." } }, { "name": "Both", "UUID": "a", "ItemDropZone": "left,right" },
-                    { "name": "Hook", "ItemDropZone": "rihgt" } ] } ] } ] })");
+                    { "name": "Hook", "ItemDropZone": "rihgt" }, { "name": "Rod", "CollectibleObject": "rodd" } ] } ] } ] })");
     play.RunStep("until Chapter IsDone true");
     EXPECT_EQ(warnings, "scene.json: Chapter/Story/Bad: Block.commands[0]: ShowAd does nothing\n"
                         "scene.json: Chapter/Story/Bad: Block.commands: an If has no End, so it lasts to the block's end\n"
@@ -41,6 +41,7 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
                         "Chapter/Story: \"popop == Card\" asks for a variable that doesn't exist\n"
                         "Flow.Say on Chapter/Story/Bad: another text has the id 1 too\n"
                         "Storyflow.Extension.MiniGameClosedHandler on Chapter/Story/Bad: there is no item or mini-game Broom\n"
+                        "Quarrow.Common.CollectibleObject on Chapter/House/Hall/Rod: there is no item or mini-game rodd\n"
                         "Quarrow.Common.ItemDropZone on Chapter/House/Hall/Hook: there is no item or mini-game rihgt\n"
                         "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game lfet\n"
                         "Storyflow.Extension.IfExt on Chapter/Story/Bad: there is no item or mini-game Broome\n"

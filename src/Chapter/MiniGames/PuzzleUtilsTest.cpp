@@ -48,10 +48,10 @@ TEST_F(PuzzleUtilsTest, SearchesSettleTiesEachTheirWay) {
 TEST_F(PuzzleUtilsTest, ACardReachesItsPlaceOnABoardThatShrinksMeanwhile) {
     Scene(
         R"({"name": "Board", "Group": {}, "children": [{"name": "To", "at": [2, 2], "turn": 30},
-              {"name": "Mirror", "scale": [-1, 1], "children": [{"name": "From", "at": [4, 0]}]},
+              {"name": "Mirror", "scale": [-1, 1], "children": [{"name": "From", "at": [4, 0], "turn": 20}]},
               {"name": "Card", "children": [{"name": "Pin", "at": [1, 0]}]}]})");
     TransformUtils::ScaleAroundParent(At<Component>("Board"), play.Find("To"), play.Find("From"), play.Find("Card"), 0.01f, 2, 1);
-    play.RunText("expect Card at From\nexpect Card angle 0\nwait 0.5");
+    play.RunText("expect Card at From\nexpect Card angle 340\nwait 0.5");
     play.Find("Board")->SetScale(0.5f);
     play.RunText("wait 0.6\nexpect Card at To\nexpect Card angle 30\nexpect Card scale 2");
 

@@ -4,7 +4,7 @@ namespace Quarrow::Common {
 
 void Placement::Put(Object& object, float scale) const {
     object.SetPosition(position);
-    object.SetAngle(angle);
+    object.SetSeenAngle(angle);
     object.SetScale(scale);
 }
 

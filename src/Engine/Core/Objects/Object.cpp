@@ -209,12 +209,12 @@ void Object::SetParent(Object* parent, Keep keep) {
         return;
     }
     Vec2 position = Position(), scale = mScale * MirrorOf(mParent) * StretchFromAbove();
-    float angle = AngleToWorld(mAngle), depth = Depth();
+    float angle = SeenAngle(), depth = Depth();
     Unlink();
     Link(parent);
     if (keep == Keep::WorldPlacement) {
         SetPosition(position);
-        SetLocalAngle(AngleFromWorld(angle));
+        SetSeenAngle(angle);
         SetDepth(depth);
         Vec2 outer = MirrorOf(parent) * StretchFromAbove();
         SetScale({outer.x != 0 ? scale.x / outer.x : 0, outer.y != 0 ? scale.y / outer.y : 0});
@@ -381,12 +381,12 @@ void Object::SetTilt(Vec2 degrees) {
 }
 
 // If it is mirrored along x, both directions are opposite to what their angles tell.
-Vec2 Object::Right() const { return Direction(AngleToWorld(mAngle)) * MirrorOf(mParent).x; }
+Vec2 Object::Right() const { return Direction(SeenAngle()) * MirrorOf(mParent).x; }
 Vec2 Object::Up() const { return Direction(AngleToWorld(mAngle + 90)) * MirrorOf(mParent).x; }
 
 void Object::TurnRightTowards(Vec2 direction) {
     if (direction != Vec2{})
-        SetLocalAngle(AngleFromWorld((direction * MirrorOf(mParent).x).Angle()));
+        SetSeenAngle((direction * MirrorOf(mParent).x).Angle());
 }
 
 void Object::TurnUpTowards(Vec2 direction) {

@@ -77,6 +77,8 @@ public:
     // How far it and all above it are turned together. Where that is mirrored, it looks turned the other way.
     float Angle() const;
     void SetAngle(float degrees);
+    float SeenAngle() const { return AngleToWorld(mAngle); } // how far it looks turned
+    void SetSeenAngle(float degrees) { SetLocalAngle(AngleFromWorld(degrees)); }
     float LocalAngle() const { return mAngle; }
     void SetLocalAngle(float degrees);
     Vec2 Scale() const { return mScale; } // the scale in its parent

@@ -61,8 +61,7 @@ Routine WheelManager::CheckCondition(Ref<Wheels> wheel) {
 Routine WheelManager::HandleMovement() {
     match++;
     PlaySound(Sounds::handleRotation);
-    float angle = handlecenter ? handlecenter->Angle() : 0;
-    co_await Play(LocalTurnTo(handlecenter, angle + cHandleTurn, cHandleSeconds));
+    co_await Play(LocalTurnTo(handlecenter, cHandleTurn, cHandleSeconds, {}, Turn::Relative));
 }
 
 bool WheelManager::IsPairSet() const {

@@ -59,7 +59,7 @@ void StartLook::PutBack(const Object& root) const {
     auto repeat = [&]<class T>(void (T::*change)()) {
         forEach([&](const Part& part) {
             if (Ref<T> thing = part.object->Get<T>())
-                ((*thing).*change)();
+                std::invoke(change, thing);
         });
     };
     forEach([](const Part& part) { part.PutBack(); });

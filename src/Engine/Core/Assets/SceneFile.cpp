@@ -23,9 +23,8 @@ SceneFile::~SceneFile() {
 }
 
 std::shared_ptr<SceneFile> SceneFile::Load(const std::string& address) {
-    const std::string path = Assets::Current().PathOf(address); // for whoever reads the log
-    std::optional<Json> json = Assets::Current().ReadJson(path, "the scene loader");
-    return json ? From(path, std::move(*json)) : nullptr;
+    std::optional<Json> json = Assets::Current().ReadJson(address, "the scene loader");
+    return json ? From(address, std::move(*json)) : nullptr;
 }
 
 std::shared_ptr<SceneFile> SceneFile::From(const std::string& address, Json json) {

@@ -187,7 +187,7 @@ void World::Quit() {
 // ---- The scene ----
 
 bool World::LoadScene(const std::string& address) {
-    std::shared_ptr<SceneFile> file = SceneFile::Load(address);
+    std::shared_ptr<SceneFile> file = SceneFile::Load(Assets::Current().PathOf(address)); // the path is for the log
     if (!file)
         return false;
     std::string name = address; // a copy, because the text may belong to an object of the old scene

@@ -4,7 +4,7 @@ namespace Quarrow::Common {
 
 void Placement::Put(Object& object, float scale) const {
     object.SetPosition(position);
-    object.SetSeenAngle(angle);
+    object.SetAngle(angle);
     object.SetScale(scale);
 }
 

@@ -11,7 +11,7 @@ struct Placement {
     Vec2 position;
     float angle = 0, depth = 0;
 
-    Placement(const Ref<Object>& object) : position(object->Position()), angle(object->SeenAngle()), depth(object->Depth()) {}
+    Placement(const Ref<Object>& object) : position(object->Position()), angle(object->Angle()), depth(object->Depth()) {}
     void Put(Object& object, float scale) const;
 };
 

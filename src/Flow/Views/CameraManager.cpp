@@ -76,15 +76,14 @@ void CameraManager::FadeToView(Ref<Camera> camera, Ref<View> view, float duratio
                                CameraEases eases) {
     Ref<Object> place = view->Owner();
     if (!fadeOut)
-        return PanToPosition(camera, place->Position(), place->SeenAngle(), view->viewSize, duration, std::move(completion),
-                             eases);
+        return PanToPosition(camera, place->Position(), place->Angle(), view->viewSize, duration, std::move(completion), eases);
     Begin(std::move(completion));
     Ref<Drawable> fade = Get<ScreenFade>();
     Play(Sequence({.id = "camera", .complete = [this] { End(); }})
              .Append(FadeTo(fade, 1, duration / 2, {.ease = eases.fade}))
              .Append([camera, view] {
                  if (camera && view)
-                     Place(*camera, view->Owner()->Position(), view->Owner()->SeenAngle(), view->viewSize);
+                     Place(*camera, view->Owner()->Position(), view->Owner()->Angle(), view->viewSize);
              })
              .Append(FadeTo(fade, 0, duration / 2, {.ease = eases.fade})));
 }

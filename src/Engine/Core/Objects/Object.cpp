@@ -190,17 +190,6 @@ void Object::Unlink() {
     mParent = nullptr;
 }
 
-// While a piece is flipped over, its width is multiplied with the cosine of the angle.
-static Vec2 TiltedScale(Vec2 scale, Vec2 tilt) { return scale * Vec2{Direction(tilt.y).x, Direction(tilt.x).x}; }
-
-// -1 for each axis along which this object and those above it mirror what is below, otherwise 1.
-static Vec2 MirrorOf(const Object* object) {
-    if (!object)
-        return {1, 1};
-    Vec2 mirror = MirrorOf(object->Parent()), scale = TiltedScale(object->Scale(), object->Tilt());
-    return {scale.x < 0 ? -mirror.x : mirror.x, scale.y < 0 ? -mirror.y : mirror.y};
-}
-
 void Object::SetParent(Object* parent, Keep keep) {
     if (parent == mParent || mTemplateOf)
         return;
@@ -208,16 +197,21 @@ void Object::SetParent(Object* parent, Keep keep) {
         LogError("{} can't be moved below itself", Path());
         return;
     }
-    Vec2 position = Position(), scale = mScale * MirrorOf(mParent) * StretchFromAbove();
-    float angle = SeenAngle(), depth = Depth();
+    Vec2 position = Position(), right = Right(), up = Up(), scale = mScale * StretchFromAbove();
+    float angle = Angle(), depth = Depth();
     Unlink();
     Link(parent);
     if (keep == Keep::WorldPlacement) {
         SetPosition(position);
-        SetSeenAngle(angle);
+        SetAngle(angle);
         SetDepth(depth);
-        Vec2 outer = MirrorOf(parent) * StretchFromAbove();
-        SetScale({outer.x != 0 ? scale.x / outer.x : 0, outer.y != 0 ? scale.y / outer.y : 0});
+        // To look the same on a mirrored parent, it has to be mirrored itself.
+        if (right.Dot(Right()) < 0)
+            scale.x = -scale.x;
+        if (up.Dot(Up()) < 0)
+            scale.y = -scale.y;
+        Vec2 outer = StretchFromAbove();
+        SetScale({Ratio(scale.x, outer.x), Ratio(scale.y, outer.y)});
     }
     for (const Ref<Component>& component : GetAll<Component>())
         if (component)
@@ -289,6 +283,9 @@ void Object::Placed() {
         child->Placed();
 }
 
+// While a piece is flipped over, its width is multiplied with the cosine of the angle.
+static Vec2 TiltedScale(Vec2 scale, Vec2 tilt) { return scale * Vec2{Direction(tilt.y).x, Direction(tilt.x).x}; }
+
 Matrix Object::ToParent() const {
     Vec2 right = Direction(mAngle), scale = TiltedScale(mScale, mTilt);
     return {right * scale.x, Vec2{-right.y, right.x} * scale.y, mPosition};
@@ -323,33 +320,11 @@ void Object::SetLocalPosition(Vec2 position) {
     Placed();
 }
 
-// How far something is turned after scaling. What is mirrored along x isn't turned by half, so an upright piece stays upright.
-// If it is only mirrored, the result is exact.
-static float ScaledAngle(float degrees, Vec2 scale) {
-    if (scale.x < 0)
-        scale = -scale;
-    if (scale.x != std::abs(scale.y) && scale.x * scale.y != 0 && std::fmod(degrees, 90.0f) != 0)
-        return (Direction(degrees) * scale).Angle();
-    return scale.y < 0 ? -degrees : degrees;
-}
+// -1 if what is on this object turns the other way round, because it is mirrored, otherwise 1.
+static float TurnSense(const Object& object) { return object.ToWorld().Determinant() < 0 ? -1 : 1; }
 
-float Object::AngleToWorld(float degrees) const {
-    for (const Object* above = mParent; above; above = above->mParent)
-        degrees = ScaledAngle(degrees, TiltedScale(above->mScale, above->mTilt)) + above->mAngle;
-    return WrapAngle(degrees);
-}
-
-float Object::AngleFromWorld(float degrees) const {
-    if (!mParent)
-        return degrees;
-    Vec2 scale = TiltedScale(mParent->mScale, mParent->mTilt);
-    // The inverse of the scale, except for a factor.
-    Vec2 inverse{std::copysign(scale.y, scale.x), std::copysign(scale.x, scale.y)};
-    return ScaledAngle(mParent->AngleFromWorld(degrees) - mParent->mAngle, scale.x * scale.y != 0 ? inverse : scale);
-}
-
-float Object::Angle() const { return mParent ? WrapAngle(mParent->Angle() + mAngle) : mAngle; }
-void Object::SetAngle(float degrees) { SetLocalAngle(mParent ? degrees - mParent->Angle() : degrees); }
+float Object::Angle() const { return mParent ? WrapAngle(mParent->Angle() + mAngle * TurnSense(*mParent)) : mAngle; }
+void Object::SetAngle(float degrees) { SetLocalAngle(mParent ? (degrees - mParent->Angle()) * TurnSense(*mParent) : degrees); }
 
 void Object::SetLocalAngle(float degrees) {
     mAngle = WrapAngle(degrees);
@@ -380,18 +355,25 @@ void Object::SetTilt(Vec2 degrees) {
     Placed();
 }
 
-// If it is mirrored along x, both directions are opposite to what their angles tell.
-Vec2 Object::Right() const { return Direction(SeenAngle()) * MirrorOf(mParent).x; }
-Vec2 Object::Up() const { return Direction(AngleToWorld(mAngle + 90)) * MirrorOf(mParent).x; }
+static Matrix ToWorldFrom(const Object* object) { return object ? object->ToWorld() : Matrix(); }
+
+Vec2 Object::Right() const { return ToWorldFrom(mParent).Direction(Direction(mAngle)).Normalized(); }
+Vec2 Object::Up() const { return ToWorldFrom(mParent).Direction(Direction(mAngle + 90)).Normalized(); }
+
+// The direction on this object that points there in the world. Only its angle counts, not its length.
+static Vec2 DirectionOn(const Object* object, Vec2 inWorld) {
+    Matrix matrix = ToWorldFrom(object);
+    return Vec2{inWorld.Cross(matrix.y), matrix.x.Cross(inWorld)} * matrix.Determinant();
+}
 
 void Object::TurnRightTowards(Vec2 direction) {
-    if (direction != Vec2{})
-        SetSeenAngle((direction * MirrorOf(mParent).x).Angle());
+    if (Vec2 way = DirectionOn(mParent, direction); way != Vec2{})
+        SetLocalAngle(way.Angle());
 }
 
 void Object::TurnUpTowards(Vec2 direction) {
-    if (direction != Vec2{})
-        SetLocalAngle(AngleFromWorld((direction * MirrorOf(mParent).x).Angle()) - 90);
+    if (Vec2 way = DirectionOn(mParent, direction); way != Vec2{})
+        SetLocalAngle(way.Angle() - 90);
 }
 
 // ---- On its board ----

@@ -74,11 +74,8 @@ public:
     void SetPosition(Vec2 position);
     Vec2 LocalPosition() const { return mPosition; }
     void SetLocalPosition(Vec2 position);
-    // How far it and all above it are turned together. Where that is mirrored, it looks turned the other way.
-    float Angle() const;
+    float Angle() const; // how far it looks turned. On a mirrored parent, it turns the other way round
     void SetAngle(float degrees);
-    float SeenAngle() const { return AngleToWorld(mAngle); } // how far it looks turned
-    void SetSeenAngle(float degrees) { SetLocalAngle(AngleFromWorld(degrees)); }
     float LocalAngle() const { return mAngle; }
     void SetLocalAngle(float degrees);
     Vec2 Scale() const { return mScale; } // the scale in its parent
@@ -130,8 +127,6 @@ private:
     Matrix ToParent() const;
     Matrix ToAncestor(const Object* ancestor) const;
     Vec2 FromAncestor(const Object* ancestor, Vec2 place) const;
-    float AngleToWorld(float degrees) const; // converts an angle in its parent to the one that the player sees
-    float AngleFromWorld(float degrees) const;
     Vec2 StretchFromAbove() const;
     void Link(Object* parent);
     void Unlink();

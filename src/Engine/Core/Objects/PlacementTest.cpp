@@ -100,7 +100,7 @@ TEST_F(PlacementTest, WhatIsMirroredIsNotTurned) {
         EXPECT_EQ(coin->Scale(), scale);
         board->SetLocalAngle(10);
         coin->SetAngle(30);
-        EXPECT_EQ(coin->LocalAngle(), 20);
+        EXPECT_TRUE(Near(coin->ToWorld().x, Direction(30)));
         EXPECT_EQ(coin->Angle(), 30);
     }
 }

@@ -203,6 +203,8 @@ static Tween Turning(Ref<Object> target, Get get, Set set, float degrees, float 
 }
 
 Tween TurnTo(Ref<Object> target, float degrees, float seconds, TweenOptions options, Turn turn) {
+    if (turn == Turn::Additive && target && target->Parent() && target->Parent()->ToWorld().Determinant() < 0)
+        degrees = -degrees; // the angle is added in the parent, which is mirrored
     return Turning(
         target, [target] { return target->Angle(); }, [target](float angle) { target->SetAngle(angle); }, degrees, seconds,
         std::move(options), turn);

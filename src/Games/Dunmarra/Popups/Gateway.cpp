@@ -28,9 +28,7 @@ private:
     void OnPointerUp(PointerEvent&) override;
     void Frame() override;
     void Drop();
-    float AngleOf(const PointerEvent& event) const {
-        return (Owner()->Parent()->ToLocal(event.world) - Owner()->LocalPosition()).Angle();
-    }
+    float AngleOf(const PointerEvent& event) const { return (event.world - Owner()->Position()).Angle(); }
 
     float m_Angleoffset = 0, m_TargetRotation = 0;
     bool m_IsDragging = false;

@@ -31,8 +31,6 @@ void GameHUD::InstanceCreated() {
     settingsButton->_Clicked.Listen(this, &GameHUD::ShowSettings);
     gameHudPanel->SetActive(true);
     ShowStars();
-    if (_CharacterImage)
-        SetCharacterImage(_CharacterImage->_Sprite);
     HideHint(); // a file may show it, and what else appears only at times
     SetShown(_SceneBlocker, false);
     infoPanelTransform->Owner()->SetActive(false);
@@ -87,10 +85,7 @@ void GameHUD::PlayBackbuttonClickAudio() {
 
 void GameHUD::PlayUIButtonAudio() { PlaySoundIfSet(_UIButtonAudio); }
 
-void GameHUD::SetCharacterImage(Ref<Sprite> sprite) {
-    SetPicture(_CharacterImage, sprite);
-    SetShown(_CharacterImage, sprite); // without one it would be a white box
-}
+void GameHUD::SetCharacterImage(Ref<Sprite> sprite) { SetPicture(_CharacterImage, sprite); }
 
 void GameHUD::HandleBackButtonMsg(bool hide) { backButton->Owner()->SetActive(!hide); }
 

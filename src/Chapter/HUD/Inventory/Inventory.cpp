@@ -25,7 +25,7 @@ void Inventory::Initialize(ChapterData* chData, Ref<InventoryUI> ui) {
     SetShown(ui->inspectCanvas, false);
     SetShown(ui->mMovingItem, false);
     SetShown(ui->mCraftingScript, false);
-    SetShown(ui->mRaycaster, false);
+    SetShown(ui->Strip(), false);
     if (inventoryData) {
         ui->Initialize(this);
         SetUIInstance(ui);

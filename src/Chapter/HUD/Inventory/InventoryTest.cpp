@@ -81,7 +81,7 @@ TEST_F(InventoryTest, APictureStandsWhereTheSlotsEmptyOneDoes) {
 }
 
 TEST_F(InventoryTest, AStripThatHidesItselfComesBackAfterAMiniGame) {
-    Bag()->pUI()->mRaycaster = Bag()->pUI()->Owner();
+    Bag()->pUI()->mRaycaster = nullptr;
     play.RunText("post 15000 lock\nexpect HUD/Inventory inactive\npost 15007\nexpect HUD/Inventory active");
 }
 

@@ -18,8 +18,8 @@ Ref<InventorySlotImage> InventoryUI::ItemSlotUI::image() const { return _transfo
 
 void InventoryUI::Initialize(Ref<Inventory> inventory) {
     SetInventory(inventory);
-    if (!mRaycaster->Get<CanvasGroup>())
-        mRaycaster->Add<CanvasGroup>();
+    if (!Strip()->Get<CanvasGroup>())
+        Strip()->Add<CanvasGroup>();
     for (std::vector<ItemSlotUI>* slots : {&_ItemSlots, &_SpecialItemSlot})
         std::erase_if(*slots, [](const ItemSlotUI& entry) { return !entry._transform || !entry.image(); });
     ShowStrip();
@@ -44,9 +44,7 @@ void InventoryUI::MiniGameClosed() {
 }
 
 // The strip is hidden while a board is open, but shown while an item flies to it, such as the board's reward.
-void InventoryUI::ShowStrip() {
-    mRaycaster->SetActive(mInventory && (!mIsBehindMiniGame || mMovingItem->Owner()->IsActiveSelf()));
-}
+void InventoryUI::ShowStrip() { Strip()->SetActive(mInventory && (!mIsBehindMiniGame || mMovingItem->Owner()->IsActiveSelf())); }
 
 // ---- Slots ----
 
@@ -164,7 +162,7 @@ void InventoryUI::ScrollToViewOnConsumeItem(int index, bool scrollHalfOfItemMore
 
 bool InventoryUI::IsScrollViewAtTop() const { return contentParent->AnchoredPosition().y <= 25; }
 
-void InventoryUI::SetScrollInput(bool on) { mRaycaster->Get<CanvasGroup>()->_BlocksPointer = scrollRect->_Vertical = on; }
+void InventoryUI::SetScrollInput(bool on) { Strip()->Get<CanvasGroup>()->_BlocksPointer = scrollRect->_Vertical = on; }
 
 // ---- The panels ----
 

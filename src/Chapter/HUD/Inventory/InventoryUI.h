@@ -20,7 +20,7 @@ public:
 
     std::vector<ItemSlotUI> FIELD(_ItemSlots);
     std::vector<ItemSlotUI> FIELD(_SpecialItemSlot);
-    Ref<Object> REQUIRED(mRaycaster); // the strip, which is inactive in a chapter without items
+    Ref<Object> FIELD(mRaycaster); // the strip: this object, unless given. It is inactive in a chapter without items
     Ref<ScrollView> REQUIRED(scrollRect);
     Ref<UIRect> REQUIRED(contentParent);
     Ref<Object> FIELD(_MoreAbove); // shown while items lie beyond that end of the window
@@ -36,6 +36,7 @@ public:
 
     void Initialize(Ref<Inventory> inventory);
     void SetInventory(Ref<Inventory> inventory) { mInventory = inventory; }
+    Ref<Object> Strip() const { return mRaycaster ? mRaycaster : Owner(); }
     Ref<Image> pMovingItemImage() const { return mMovingItem; }
     Ref<ScrollView> pScrollrect() const { return scrollRect; }
 

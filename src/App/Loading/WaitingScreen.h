@@ -12,19 +12,6 @@ public:
 
     void Show() { Owner()->SetActive(true); }
     void Hide() { Owner()->SetActive(false); }
-    // Shows it for as long as this object lives, so that it is hidden when the routine that waits is stopped, too.
-    class Shown {
-    public:
-        Shown() { mScreen->Show(); }
-        ~Shown() {
-            if (mScreen)
-                mScreen->Hide();
-        }
-        Shown(const Shown&) = delete;
-
-    private:
-        Ref<WaitingScreen> mScreen = Instance();
-    };
     void Frame() override {
         if (image)
             image->SetLocalAngle(image->LocalAngle() - _Speed);

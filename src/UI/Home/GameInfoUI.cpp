@@ -2,7 +2,6 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/Economy/EconomyManager.h"
-#include "App/Loading/WaitingScreen.h"
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/NetworkErrorHandler.h"
@@ -113,10 +112,7 @@ Routine GameInfoUI::UnlockWithStars() {
     SetIdle(false);
     homepageUI->PlayUnlockButtonSound();
     NetworkManager::CheckConnection();
-    {
-        WaitingScreen::Shown spinner;
-        co_await NetworkManager::UntilCheckFinished();
-    }
+    co_await NetworkManager::UntilCheckFinished();
 
     bool isConnected = NetworkManager::Instance()->IsConnected();
     Ref<EconomyManager> economy = EconomyManager::Instance();

@@ -446,12 +446,7 @@ TEST_F(HomepageTest, AGameIsPaidForOnceAndOnlyWithAConnectionAndEnoughStars) {
     UISystem::Instance()->HideScreen();
 
     Economy()->Wallet_AddStars(1);
-    play.RunText(R"(service fail local://
-                    tap Locked/Unlock
-                    until WaitingScreen active within 0.1
-                    until MessageBox active within 20
-                    expect WaitingScreen inactive
-                    service mend)");
+    play.RunText("service fail local://\ntap Locked/Unlock\nuntil MessageBox active within 20\nservice mend");
     EXPECT_EQ(Stars(), 15);
     AnswerBox();
     Page()->gameInfoUI->OnGameUnlockClick();

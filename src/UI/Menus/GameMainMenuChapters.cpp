@@ -31,6 +31,16 @@ void GameMainMenuUI::PopulateChapterMenu() {
     mBuild = Start(BuildChapterList());
 }
 
+// Shows the waiting screen for as long as this object lives, so that it is hidden when the routine is stopped, too.
+struct Spinner {
+    Ref<WaitingScreen> screen = WaitingScreen::Instance();
+    Spinner() { screen->Show(); }
+    ~Spinner() {
+        if (screen)
+            screen->Hide();
+    }
+};
+
 static Task<std::string> TextOrNothing(std::string address) {
     try {
         co_return co_await ResourceSystem::ReadLocalJson(address);
@@ -42,7 +52,7 @@ static Task<std::string> TextOrNothing(std::string address) {
 
 Routine GameMainMenuUI::BuildChapterList() {
     co_await Until([] { return MainApp::Instance()->versionMatch; });
-    WaitingScreen::Shown spinner;
+    Spinner spinner;
     co_await Until([] { return UserGameData::Instance()->pUserDataReady(); });
     std::string details = co_await TextOrNothing(_ChapterDataAddress);
     if (!GlobalData::Instance()->InitGameDetails(details))

@@ -106,15 +106,6 @@ TEST_F(StoreTest, ThePopupCountsAgainstThePriceAskedAndOnlyVideosAsRewards) {
     play.RunText("expect Reward/Body/Count _Text \" X 2\"\ntap Reward/Close\nsettle\nexpect Bar/Stars/Count _Text 5");
 }
 
-TEST_F(StoreTest, ThePopupMayHaveOneButtonForAllVideos) {
-    File("popup.json", R"({"template": "store/spend_stars.json",
-        "UIConsumeStarsPopup": {"CollectRewardPopupWatchVideoButton": "Missing/Body/Watch"}})");
-    UISystem::Instance()->UpdateTemplateReference({{._ScreenId = 1005, ._TemplateReference = "popup.json"}});
-    Economy()->ShowNotEnoughStars(1005, EconomyManager::ConsumeStarOriginPoint::GameHint, 2);
-    WatchVideo("Missing/Body/Watch");
-    EXPECT_EQ(AnswerBox(), "");
-}
-
 TEST_F(StoreTest, AChaptersScreensDoWithoutTheirOptionalParts) {
     int id = 1002;
     for (const char* screen :

@@ -53,10 +53,8 @@ void UIConsumeStarsPopup::Started() {
     for (const auto& close :
          {notEnoughStarsPopupCloseButton, collectRewardPopupCloseButton, walkthroughConfirmationPopupCloseButton})
         close->_Clicked.Listen(this, &UIConsumeStarsPopup::OnCloseButtonClick);
-    for (const auto& watch : {notEnoughStarsPopupWatchVideoButton, CollectRewardPopupWatchVideoButton}) {
-        watch->_Clicked.Forget(this); // they may be the same
+    for (const auto& watch : {notEnoughStarsPopupWatchVideoButton, CollectRewardPopupWatchVideoButton})
         watch->_Clicked.Listen(this, &UIConsumeStarsPopup::OnWatchVideoAddsButtonClick);
-    }
     notEnoughStarsPopupStoreButton->_Clicked.Listen(this, &UIConsumeStarsPopup::OnStoreButtonClick);
     collectRewardButton->_Clicked.Listen(this, &UIConsumeStarsPopup::OnCollectRewardButtonClick);
     walkthroughConfirmationPopupOkayButton->_Clicked.Listen(this, &UIConsumeStarsPopup::ShowWalkThroughVideo);

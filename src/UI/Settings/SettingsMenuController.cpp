@@ -36,13 +36,13 @@ void SettingsMenuController::Started() {
 void SettingsMenuController::OnBack() {
     if (Pointer::Current().IsPressed() || (firstTimeLoginGO && firstTimeLoginGO->IsActive()))
         return;
-    if (m_ExitConfirmationPopup && m_ExitConfirmationPopup->m_Popup->IsActive())
+    if (m_ExitConfirmationPopup->m_Popup->IsActive())
         m_ExitConfirmationPopup->ClosePopup();
-    else if (m_LanguageConfirmationPopup && m_LanguageConfirmationPopup->m_Popup->IsActive())
+    else if (m_LanguageConfirmationPopup->m_Popup->IsActive())
         m_LanguageConfirmationPopup->ClosePopup();
-    else if (m_PlayerIDPopup && m_PlayerIDPopup->playerIDPanel->IsActive())
+    else if (m_PlayerIDPopup->playerIDPanel->IsActive())
         m_PlayerIDPopup->OnPlayerIDCloseButtonClick();
-    else if (m_TutorialConfirmationPopup && m_TutorialConfirmationPopup->m_Popup->IsActive())
+    else if (m_TutorialConfirmationPopup->m_Popup->IsActive())
         m_TutorialConfirmationPopup->ClosePopup(false);
     else if (!m_OpenMenus.empty())
         OnCloseMenuClicked();
@@ -53,8 +53,7 @@ void SettingsMenuController::OnBack() {
 // ---- The menus ----
 
 bool SettingsMenuController::_IsRootInTransition() const {
-    auto menus = {m_SettingsMenu, m_LanguageMenu, m_SupportMenu};
-    return std::ranges::any_of(menus, [](const Ref<SlideMenu>& menu) { return menu && menu->IsSliding(); });
+    return m_SettingsMenu->IsSliding() || m_LanguageMenu->IsSliding() || m_SupportMenu->IsSliding();
 }
 
 bool SettingsMenuController::MustWaitForSlide() const {
@@ -137,10 +136,7 @@ void SettingsMenuController::CloseAllOpenedMenu() {
 
 // ---- Their other buttons ----
 
-void SettingsMenuController::SetSoundToggleState() {
-    if (m_ToggleSound)
-        m_ToggleSound->On(IsSoundOn());
-}
+void SettingsMenuController::SetSoundToggleState() { m_ToggleSound->On(IsSoundOn()); }
 
 void SettingsMenuController::OnSoundClicked() {
     m_ToggleSound->Toggle();

@@ -77,16 +77,10 @@ TEST_F(SettingsMenuTest, TheBackKeyClosesTheTopmostAndThenAsksToQuit) {
         expect QuitQuestion/Popup active)");
 }
 
-TEST_F(SettingsMenuTest, WhatAFileLeavesOutTakesNothingElseAlong) {
-    for (const char* part : {"m_ButtonLanguage", "m_ToggleSound", "m_LanguageMenu", "m_PlayerIDPopup"})
-        play.ExpectError(std::string(part) + ": it has to be set");
-    Scene(R"({ "template": "ui/screen.json", "children": [ { "template": "menus/settings_menu.json",
-        "SettingsMenuController": { "m_LabelVersion": null, "m_ButtonLanguage": null, "m_ToggleSound": null,
-                                    "m_LanguageMenu": null, "m_PlayerIDPopup": null },
-        "change": { "TutorialQuestion": { "TutorialConfirmationPopup": { "m_Overlay": null, "onImage": null } } } } ] })");
+TEST_F(SettingsMenuTest, ItDoesWithoutItsOptionalParts) {
+    LeaveOutOptionalParts("menus/settings_menu.json");
+    OpenMenu();
     play.RunText(R"(
-        tap Safe/Open
-        settle
         tap Sheet/Tutorials Body/Off
         repeat 2: back; settle
         expect Main/Sheet inactive

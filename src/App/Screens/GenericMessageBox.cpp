@@ -8,22 +8,21 @@ COMPONENT(GenericMessageBox)
 
 void GenericMessageBox::Created() {
     buttonOkYes->_Clicked.Listen(this, [this] { Answer(UISystem::IDOK); });
-    if (buttonNoCancel)
-        buttonNoCancel->_Clicked.Listen(
-            this, [this] { Answer(mNotice.type == UISystem::MB_YESNO ? UISystem::IDNO : UISystem::IDCANCEL); });
+    buttonNoCancel->_Clicked.Listen(this,
+                                    [this] { Answer(mNotice.type == UISystem::MB_YESNO ? UISystem::IDNO : UISystem::IDCANCEL); });
 }
 
 void GenericMessageBox::Show(Notice notice) {
     mNotice = std::move(notice);
     mBackKeyResult = mNotice.enableBackButton ? UISystem::IDOK : 0;
-    SetText(titleTextUI, mNotice.title);
-    SetText(messageTextUI, mNotice.message);
+    titleTextUI->_Text = mNotice.title;
+    messageTextUI->_Text = mNotice.message;
     SetShown(buttonOkYes, true);
     SetShown(buttonNoCancel, mNotice.type != UISystem::MB_OK);
     SetShown(buttonClose, false);
     for (const auto& [button, text] :
          {std::pair(buttonOkYes, mNotice.okyesText), std::pair(buttonNoCancel, mNotice.nocancelText)})
-        if (Ref<Label> label = button ? button->Owner()->GetBelow<Label>(true) : nullptr) // it may have an icon instead
+        if (Ref<Label> label = button->Owner()->GetBelow<Label>(true)) // it may have an icon instead
             label->_Text = text;
 }
 

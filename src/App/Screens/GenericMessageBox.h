@@ -15,13 +15,13 @@ public:
         bool enableBackButton = false; // the back key answers as OK does
     };
 
-    Ref<Button> FIELD(buttonOkYes);
-    Ref<Button> FIELD(buttonNoCancel);
-    Ref<Button> FIELD(buttonClose); // hidden: a notice has to be answered
-    Ref<Label> FIELD(titleTextUI);
-    Ref<Label> FIELD(messageTextUI);
-    Ref<Image> FIELD(headerIcon);
-    Ref<Image> FIELD(bodyIcon);
+    Ref<Button> REQUIRED(buttonOkYes);
+    Ref<Button> OPTIONAL(buttonNoCancel);
+    Ref<Button> OPTIONAL(buttonClose); // hidden: a notice has to be answered
+    Ref<Label> OPTIONAL(titleTextUI);
+    Ref<Label> OPTIONAL(messageTextUI);
+    Ref<Image> OPTIONAL(headerIcon);
+    Ref<Image> OPTIONAL(bodyIcon);
 
     void Show(Notice notice);
     void SetIcons(const std::string& headerResPath, const std::string& bodyIconResPath); // one that isn't there stays as it is

@@ -65,7 +65,7 @@ void SettingsLanguage::ShowQuestion(bool shown) {
     scrollView->SetActive(!shown);
     languageConfirmation->SetActive(shown);
     blackOverlay->SetActive(shown);
-    SetShown(closeButton, !shown);
+    closeButton->SetActive(!shown);
     PlayUIButtonAudio();
 }
 

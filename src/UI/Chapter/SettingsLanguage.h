@@ -12,7 +12,7 @@ namespace Quarrow::Common {
 class SettingsLanguage : public Component {
 public:
     Ref<Object> OPTIONAL(blackOverlay);
-    Ref<Object> FIELD(closeButton); // the screen's: hidden while the question stands
+    Ref<Object> OPTIONAL(closeButton); // the screen's: hidden while the question stands
     Ref<Object> OPTIONAL(scrollView);
     Ref<SettingsLanguageItem> REQUIRED(languageItem);
     Ref<Object> REQUIRED(itemParent);

@@ -52,11 +52,11 @@ void GameInfoUI::UpdateInfo(const GamesInfo& game) {
     // A game that was earned by finishing another is shown with its lock for a moment, but without a price.
     m_ButtonGameUnlock->Owner()->SetActive(!game.IsUnlocked());
     m_UnlockStarCount->Owner()->SetActive(!game.IsUnlocked());
-    SetShown(m_StandaloneGameAvailableInfo, game.IsReleased() && game.IsStandaloneGameAvailable);
-    SetShown(m_DownloadInfo, isElsewhere);
-    SetShown(m_SocialMediaInfo, isAnnounced);
-    SetShown(m_ComingSoonInfo, isAnnounced && game.IsAd);
-    SetShown(m_m_FutureReleaseInfo, isAnnounced && !game.IsAd);
+    m_StandaloneGameAvailableInfo->SetActive(game.IsReleased() && game.IsStandaloneGameAvailable);
+    m_DownloadInfo->SetActive(isElsewhere);
+    m_SocialMediaInfo->SetActive(isAnnounced);
+    m_ComingSoonInfo->SetActive(isAnnounced && game.IsAd);
+    m_m_FutureReleaseInfo->SetActive(isAnnounced && !game.IsAd);
     WriteTexts();
 }
 

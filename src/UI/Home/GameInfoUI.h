@@ -22,8 +22,8 @@ public:
     Ref<Button> REQUIRED(m_ButtonGameUnlock);
     Ref<Animator> FIELD(m_UnlockAnimator); // hears the trigger "gameUnlocked"; the game starts when its first clip has played
 
-    Ref<Object> FIELD(m_StandaloneGameAvailableInfo), FIELD(m_ComingSoonInfo), FIELD(m_m_FutureReleaseInfo),
-        FIELD(m_DownloadInfo), FIELD(m_SocialMediaInfo);
+    Ref<Object> OPTIONAL(m_StandaloneGameAvailableInfo), OPTIONAL(m_ComingSoonInfo), OPTIONAL(m_m_FutureReleaseInfo),
+        OPTIONAL(m_DownloadInfo), OPTIONAL(m_SocialMediaInfo);
     Ref<Label> OPTIONAL(m_AvailableAsStandaloneGameText), OPTIONAL(m_ComingSoonText), OPTIONAL(m_FutureReleaseText),
         OPTIONAL(m_AvailableOnStoreText);
     Ref<Button> OPTIONAL(m_ButtonDownLoad);

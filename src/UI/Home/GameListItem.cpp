@@ -33,14 +33,14 @@ void GameListItem::UpdateProgression(const UserProgression* progress, int chapte
 }
 
 void GameListItem::ShowMarks(bool locked, bool playable) {
-    SetShown(m_LockIcon, locked);
-    SetShown(m_PlayIcon, playable);
+    m_LockIcon->SetActive(locked);
+    m_PlayIcon->SetActive(playable);
 }
 
 void GameListItem::ShowTags() {
-    SetShown(m_ComingSoonIndicator, gmInfo.IsAd);
+    m_ComingSoonIndicator->SetActive(gmInfo.IsAd);
     m_ComingSoonText->_Text = LocaleString{396, "Coming Soon!"}.GetLocalized();
-    SetShown(m_FutureReleaseIndicator, gmInfo.IsFutureRelease);
+    m_FutureReleaseIndicator->SetActive(gmInfo.IsFutureRelease);
     m_FutureReleaseText->_Text = LocaleString{429, "Future Release"}.GetLocalized();
 }
 

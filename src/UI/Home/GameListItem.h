@@ -12,8 +12,8 @@ class GameListItem : public Component {
 public:
     Ref<Image> REQUIRED(m_GameIcon);
     Ref<Button> REQUIRED(playButton);
-    Ref<Object> FIELD(m_LockIcon), FIELD(m_PlayIcon);
-    Ref<Object> FIELD(m_ComingSoonIndicator), FIELD(m_FutureReleaseIndicator);
+    Ref<Object> OPTIONAL(m_LockIcon), OPTIONAL(m_PlayIcon);
+    Ref<Object> OPTIONAL(m_ComingSoonIndicator), OPTIONAL(m_FutureReleaseIndicator);
     Ref<Label> OPTIONAL(m_ComingSoonText), OPTIONAL(m_FutureReleaseText);
     Ref<Object> OPTIONAL(UnlockedChapterFillRoot);
     Ref<Image> OPTIONAL(UnlockedChapterFill);

@@ -269,7 +269,7 @@ void HomepageUI::OnUpdateLanguage() {
     UpdateContinueInfo();
 }
 
-void HomepageUI::SetBlockerOverlayStatus(bool shown) { SetShown(blockerOverlayGO, shown); }
+void HomepageUI::SetBlockerOverlayStatus(bool shown) { blockerOverlayGO->SetActive(shown); }
 
 void HomepageUI::OnBackToTopButtonClick() { Play(ScrollTo(scrollRect, {0, 0}, 0.5f, {.ease = Ease::OutSine})); }
 

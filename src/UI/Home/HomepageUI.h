@@ -21,8 +21,8 @@ class HomepageUI : public UIScreen {
 public:
     Ref<HexmoorGamesData> REQUIRED(m_HexmoorGamesData);
     Ref<GameInfoUI> REQUIRED(gameInfoUI);
-    Ref<Object> FIELD(blockerOverlayGO);  // swallows taps while a game is being unlocked or started
-    IntegerReference FIELD(gdprScreenId); // 0: the page doesn't ask for consent
+    Ref<Object> OPTIONAL(blockerOverlayGO); // swallows taps while a game is being unlocked or started
+    IntegerReference FIELD(gdprScreenId);   // 0: the page doesn't ask for consent
     std::string FIELD(m_DefaultLanguage, "Standard");
     Ref<Label> OPTIONAL(stars); // the stars in the backend's inventory, not those in the wallet
 

@@ -79,9 +79,9 @@ void RecommentedUI::UnlockStatusUpdate(const HexmoorGamesData& games) {
     if (!game) // there may be nothing to recommend
         return Owner()->SetActive(false);
     m_GameInfoPoster->_Sprite = game->NormalSprite;
-    SetShown(m_LockIcon, !game->IsAd && !game->IsUnlocked());
-    SetShown(m_PlayIcon, !game->IsAd && game->IsUnlocked());
-    SetShown(m_comingSoonTag, game->IsAd);
+    m_LockIcon->SetActive(!game->IsAd && !game->IsUnlocked());
+    m_PlayIcon->SetActive(!game->IsAd && game->IsUnlocked());
+    m_comingSoonTag->SetActive(game->IsAd);
     homepageUI->recommented_button_text->_Text =
         (game->IsAd ? LocaleString{204, "Coming Soon"} : LocaleString{412, "Recommended"}).GetLocalized();
 }

@@ -16,7 +16,7 @@ class RecommentedUI : public Component {
 public:
     Ref<HomepageUI> REQUIRED(homepageUI);
     Ref<Image> OPTIONAL(m_GameInfoPoster);
-    Ref<Object> FIELD(m_LockIcon), FIELD(m_PlayIcon), FIELD(m_comingSoonTag);
+    Ref<Object> OPTIONAL(m_LockIcon), OPTIONAL(m_PlayIcon), OPTIONAL(m_comingSoonTag);
 
     std::string gameID;
     bool recommendedUpdated = false;

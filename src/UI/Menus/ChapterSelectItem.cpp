@@ -25,7 +25,7 @@ void ChapterSelectItem::Set(const GameChapterData& chapter, const std::string& s
                                                     [this](Ref<Sprite> sprite) { ShowPreview(sprite); });
     for (auto [label, text] :
          {std::pair{nameText, chapter.name}, {descriptionText, chapter.description}, {storyText, chapter.story}})
-        SetText(label, text);
+        label->_Text = text;
 }
 
 // Content may hide the image until its picture has come, or show another one there.

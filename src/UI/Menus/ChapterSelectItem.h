@@ -12,7 +12,7 @@ public:
     Ref<Image> OPTIONAL(lockIcon);
     Ref<Image> OPTIONAL(completedIcon);
     Ref<Image> OPTIONAL(previewImage);
-    Ref<Label> FIELD(nameText), FIELD(descriptionText), FIELD(storyText);
+    Ref<Label> OPTIONAL(nameText), OPTIONAL(descriptionText), OPTIONAL(storyText);
     Ref<Button> OPTIONAL(moreButton);
     Ref<Object> OPTIONAL(moreButtonImage);
     Ref<Object> OPTIONAL(morePanelObject);

@@ -81,7 +81,7 @@ void GameMainMenuUI::OnBack() {
 // ---- Pages ----
 
 void GameMainMenuUI::ShowStartPanel(bool shown) {
-    SetShown(loginMenu, false);
+    loginMenu->SetActive(false);
     SetShown(firstTimeLoginMenu, shown);
     mainMenuRoot->SetActive(!shown);
 }
@@ -92,7 +92,7 @@ void GameMainMenuUI::WaitForMainMenu() {
 
 void GameMainMenuUI::OnConnectUsToggleValueChange(bool on) {
     connectUsRoot->SetActive(on);
-    SetShown(creditsPanel, false);
+    creditsPanel->SetActive(false);
 }
 
 void GameMainMenuUI::ShowCredits(bool shown) {

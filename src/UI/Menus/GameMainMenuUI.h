@@ -14,14 +14,14 @@ public:
     std::string FIELD(_ChapterDataAddress, "KHData"); // the game's details
 
     Ref<Object> FIELD(firstTimeLoginMenu); // stands before the menu on the very first run
-    Ref<Object> FIELD(loginMenu);
+    Ref<Object> OPTIONAL(loginMenu);
     Ref<Button> OPTIONAL(tapToPlayLoginButton), OPTIONAL(guestLoginButton);
     Ref<Object> REQUIRED(mainMenuRoot);
 
     Ref<Object> OPTIONAL(levelSelectRoot);
     Ref<Object> OPTIONAL(connectUsRoot);
     Ref<Object> FIELD(moreGamesRoot), FIELD(exitGameRoot);
-    Ref<Object> FIELD(creditsPanel); // needed only together with the buttons that open and close the credits
+    Ref<Object> OPTIONAL(creditsPanel);
     Ref<ScrollView> OPTIONAL(creditsScreenScrollRect);
     Ref<Object> REQUIRED(ContentParent);
     Ref<Object> REQUIRED(ChapterListItem); // a template with a ChapterSelectItem

@@ -12,8 +12,8 @@ void StoreItemView::Initialize(const EconomyManager::ICatalogItem& catalogItem, 
     _UiStore = store;
     if (catalogItem.Value != AdsManager::cReward)
         LogWarning("The store offers {} stars for a video, but the app pays {}", catalogItem.Value, AdsManager::cReward);
-    SetText(itemText, fmt::format("{} {}", catalogItem.Value, _StarsLocaleText.GetLocalized()));
-    SetText(priceText, _CostTextId ? LocaleString{_CostTextId, catalogItem.CostString}.GetLocalized() : catalogItem.CostString);
+    itemText->_Text = fmt::format("{} {}", catalogItem.Value, _StarsLocaleText.GetLocalized());
+    priceText->_Text = _CostTextId ? LocaleString{_CostTextId, catalogItem.CostString}.GetLocalized() : catalogItem.CostString;
     button->_Clicked.Listen(this, &StoreItemView::ShowRewardedAd);
 }
 

@@ -9,10 +9,10 @@ class UIStore;
 // An offer of the store: stars for watching a video.
 class StoreItemView : public Component {
 public:
-    Ref<Image> FIELD(_IconImage);
+    Ref<Image> OPTIONAL(_IconImage);
     Ref<Button> OPTIONAL(button);
-    Ref<Label> FIELD(itemText);
-    Ref<Label> FIELD(priceText);
+    Ref<Label> OPTIONAL(itemText);
+    Ref<Label> OPTIONAL(priceText);
     LocaleString FIELD(_StarsLocaleText);
     int FIELD(_CostTextId); // the id of the text that is shown as the cost. For 0, the catalogue's own text
 

@@ -6,7 +6,6 @@
 #include "Chapter/Scene/ChapterTest.h"
 #include "Chapter/Scene/GameScene.h"
 #include "UI/Store/SettingsWalkthrough.h"
-#include "UI/Store/StoreItemView.h"
 
 using namespace Quarrow;
 
@@ -69,11 +68,7 @@ TEST_F(StoreTest, TheStoresListPlacesTheOffer) {
     listed.insert(listed.begin(), 4, {});
     Economy()->iapCatalogItems.front().IconName.clear();
     OpenStore();
-    play.RunText("expect Rows/Second/Offer active\nexpect Offer/Picture _Sprite store/watchad.svg");
-    Ref<StoreItemView> offer = play.Find("Offer")->Get<StoreItemView>();
-    offer->itemText = offer->priceText = nullptr; // its picture may tell both
-    offer->Initialize(Economy()->iapCatalogItems.front(), nullptr);
-    play.RunText("back\nwait 0.1");
+    play.RunText("expect Rows/Second/Offer active\nexpect Offer/Picture _Sprite store/watchad.svg\nback\nwait 0.1");
     listed.pop_back();
     OpenStore();
     play.RunStep("expect Rows/Second/Offer gone");

@@ -98,7 +98,7 @@ Routine UIStore::LoadStoreData() {
 Routine UIStore::AssignIconImage(Ref<Image> image, std::string address) {
     if (std::shared_ptr<Sprite> sprite = co_await Content::Load<Sprite>(address)) {
         mSpriteHandles.push_back(sprite);
-        SetPicture(image, sprite.get());
+        image->_Sprite = sprite.get();
     }
 }
 

@@ -125,13 +125,13 @@ void GameUnlockManager::ShowUnlockPanel(bool isGameComplete) {
     chapterCompleteGameUnlockPanel->SetActive(true);
 }
 
-void GameUnlockManager::SetTitlePanelText(const LocaleString& text) { SetText(m_HeaderPanelText, text.GetLocalized()); }
+void GameUnlockManager::SetTitlePanelText(const LocaleString& text) { m_HeaderPanelText->_Text = text.GetLocalized(); }
 
 void GameUnlockManager::CheckForGameUnlockedAndSetPanelText(const LocaleString& text) {
     std::string name = Titles(mUnlockedGamesList, "_");
     std::erase(name, ' ');
     Preferences::Current().Set(UnlockedGameName, name);
-    SetText(gameUnlockText, text.Format(Titles(mUnlockedGamesList, " & ")));
+    gameUnlockText->_Text = text.Format(Titles(mUnlockedGamesList, " & "));
 }
 
 // The first of them becomes the game that the home page offers.

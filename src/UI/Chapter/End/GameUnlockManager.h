@@ -19,8 +19,8 @@ public:
     Ref<Object> OPTIONAL(buttonPanel);
     Ref<Object> OPTIONAL(m_StarsRewardPanel);
     Ref<Button> REQUIRED(mainMenuButton); // to the home page
-    Ref<Label> FIELD(m_HeaderPanelText);
-    Ref<Label> FIELD(gameUnlockText);
+    Ref<Label> OPTIONAL(m_HeaderPanelText);
+    Ref<Label> OPTIONAL(gameUnlockText);
     LocaleString FIELD(secondLastGULocaleString); // in both, {0} stands for the games' titles
     LocaleString FIELD(lastGULocaleString);
 

@@ -45,7 +45,7 @@ void UIChapterComplete::SetChapterEndCharacterImage() {
         chapterEndManager->LoadChapterEndJsonData();
 }
 
-void UIChapterComplete::SetPanelRootStatus(bool shown) { SetShown(panelRoot, shown); }
+void UIChapterComplete::SetPanelRootStatus(bool shown) { panelRoot->SetActive(shown); }
 
 void UIChapterComplete::DoShare() {
     LogInfo("Share button clicked after chapter complete");

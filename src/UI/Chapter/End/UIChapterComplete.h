@@ -14,7 +14,7 @@ class GameUnlockManager;
 class UIChapterComplete : public UIScreen {
 public:
     Ref<GameUnlockManager> FIELD(gameUnlockManager);
-    Ref<Object> FIELD(panelRoot);
+    Ref<Object> OPTIONAL(panelRoot);
     Ref<ChapterEndCharacterPlacement> FIELD(chapterEndManager); // unless given: the one beside it
     Ref<Button> OPTIONAL(shareButton);
     Ref<Button> REQUIRED(closeChapterCompleteButton);

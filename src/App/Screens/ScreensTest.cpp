@@ -164,14 +164,10 @@ TEST_F(ScreensTest, ABoxWhoseFileNamesNoPlaceLiesOverTheLoadingScreen) {
     }
 }
 
-TEST_F(EngineTest, ABoxMayBeAHiddenPanelOfTheBootScene) {
-    Scene(R"({"objects": [{"name": "Screens", "UISystem": {"GenericModalDialogBox": "Boot/Box"}},
-        {"name": "Boot", "Canvas": {}, "children": [{"name": "Box", "active": false, "UIRect": [900, 500],
-            "Button": {}, "GenericMessageBox": {"buttonOkYes": "."}}]}]})");
-    Scene("{}");
-    Ref<UIScreen> box = UISystem::Instance()->ShowModalMessageBox("Title", "Text", UISystem::MB_OK, "OK", "", {}, 0);
-    EXPECT_TRUE(box->IsActive());
-    EXPECT_EQ(box->Get<UIRect>()->Size(), Vec2(900, 500));
+TEST_F(EngineTest, ABoxMayDoWithoutACanvas) {
+    File("box.json", R"({"Button": {}, "GenericMessageBox": {"buttonOkYes": "."}})");
+    Scene(R"({"UISystem": {"GenericModalDialogBox": "box.json"}})");
+    EXPECT_TRUE(UISystem::Instance()->ShowModalMessageBox("Title", "Text", UISystem::MB_OK, "OK", "", {}, 0)->IsActive());
 }
 
 TEST_F(ScreensTest, ABoxClosesItselfWhateverItsCallbackDoes) {

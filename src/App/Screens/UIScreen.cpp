@@ -10,7 +10,7 @@ COMPONENT(UIScreen)
 // A screen answers while the scene's input is off, and no puzzle's "pause all" reaches it.
 void UIScreen::BaseCreated() {
     if (!Get<Canvas>())
-        Owner()->Add<Canvas>(); // it may be a panel on the canvas of its scene
+        Owner()->Add<Canvas>();
     if (!Get<LiveInput>())
         Owner()->Add<LiveInput>();
     if (!Get<Group>())

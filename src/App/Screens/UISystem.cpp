@@ -17,8 +17,6 @@ static constexpr int cBoxOrder = 100;
 void UISystem::InstanceCreated() {
     RegisterScreenMappings(_GlobalMapping);
     World::Current().SceneUnloaded.Listen(this, &UISystem::OnSceneChange);
-    for (const Ref<Object>& look : GenericModalDialogBox)
-        KeepAcrossScenes(look); // it may be a hidden panel of the boot scene
 }
 
 // The screens have died with their scene, all but persistent boxes.
@@ -207,7 +205,7 @@ Ref<GenericMessageBox> UISystem::ShowPersistentModalMessageBox(const std::string
                                                                const std::string& okyesText, const std::string& nocancelText,
                                                                BoxCallback callback, int index) {
     Ref<GenericMessageBox> box = ShowModalMessageBox(title, message, type, okyesText, nocancelText, std::move(callback), index);
-    KeepAcrossScenes(box->Owner());
+    box->Owner()->KeepAcrossScenes();
     return box;
 }
 

@@ -122,7 +122,7 @@ TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
 
 TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
     Story("{}", R"({"name": "A", "Block": [{"Say": "one", "character": "Ana"}, {"Say": "two", "character": "Ana"}]},
-                   {"name": "B", "Block": [{"Say": "never"}]}, {"name": "C", "Block": [{"Say": "three", "character": "Ben"}, {"Call": "C"}]},
+                   {"name": "B", "Block": [{"Say": "never"}]}, {"name": "C", "Block": [{"Say": "three", "character": "Ben"}]},
                    {"name": "D", "Block": [{"Say": "four"}]})",
           R"(, {"name": "Ana", "Character": "Ana"}, {"name": "Ben", "Character": "Ben"},
               {"name": "Dialog", "CanvasGroup": {}, "SayDialog": {"nameText": "./Name", "storyText": "./Text", "lettersPerSecond": 0},
@@ -143,12 +143,8 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
     Chart()->ExecuteBlock("D");
     dialog->Stop();
     EXPECT_EQ(shown(), "Ben: three");
-    dialog->OnPointerClick(tap);
-    EXPECT_EQ(shown(), ": four");
-    Chart()->FindBlock("D")->Stop();
-    EXPECT_EQ(shown(), "Ben: three");
     Chart()->FindBlock("C")->Stop();
-    Chart()->ExecuteBlock("D");
+    EXPECT_EQ(shown(), ": four");
     dialog->Owner()->Destroy();
     play.Frame();
     for (const Ref<Block>& block : Chart()->Blocks())
@@ -197,25 +193,21 @@ TEST_F(StoryTest, TheQuestionOfOneBlockAndTheLineOfAnotherTakeTurns) {
                               {"Menu": "one", "target": "Answer {value}"}, {"Say": ".", "character": "Voice {value}"}]},
                    {"repeat": ["A", "B"], "name": "Answer {value}",
                     "Block": [{"Menu": "two"}, {"Say": "!", "character": "Voice {value}"}]},
-                   {"name": "C", "Block": [{"Menu": "three"}]}, {"name": "D", "Block": [{"Say": "four", "setSayDialog": "Note"}]})",
+                   {"name": "C", "Block": [{"Menu": "three"}]})",
           R"(, {"repeat": ["A", "B"], "name": "Voice {value}", "Character": "{value}"},
               {"name": "Say", "Label": {}, "SayDialog": {"storyText": ".", "nameText": "./Name"},
                "children": [{"name": "Name", "Label": {}}]},
-              {"name": "Note", "Label": {}, "SayDialog": {"storyText": "."}},
               {"name": "Menu", "MenuDialog": "./1", "children": [{"name": "1", "Button": {}, "Label": {}}]})");
     std::string seen;
     Chart()->ExecuteBlock("A");
     play.Wait(0.6);
     Chart()->ExecuteBlock("B");
     Chart()->ExecuteBlock("C");
-    Chart()->ExecuteBlock("D");
-    for (int i = 0; i < 10; i++) {
+    for (int i = 0; i < 9; i++) {
         play.Wait(0.6);
-        Ref<Object> line = play.Find("Say"), note = play.Find("Note"), question = play.Find("Menu");
+        Ref<Object> line = play.Find("Say"), question = play.Find("Menu");
         if (line->IsActive())
             seen += At<Label>("Say/Name")->_Text + line->Get<Label>()->_Text + " ";
-        if (note->IsActive())
-            seen += note->Get<Label>()->_Text + " ";
         if (question->IsActive())
             seen += At<Label>("Menu/1")->_Text + " ";
         PointerEvent tap;
@@ -224,7 +216,20 @@ TEST_F(StoryTest, TheQuestionOfOneBlockAndTheLineOfAnotherTakeTurns) {
         else
             At<SayDialog>("Say")->OnPointerClick(tap);
     }
-    EXPECT_EQ(seen, "A? one two A! A. B? one two B! B. three four ");
+    EXPECT_EQ(seen, "A? one two A! A. B? one two B! B. three ");
+}
+
+TEST_F(StoryTest, ALineWithADialogOfItsOwnIsShownAtOnce) {
+    Story("{}", R"({"name": "Ask", "Block": [{"Say": "Well?", "waitForClick": false, "fadeWhenDone": false}, {"Menu": "No"}]},
+                   {"name": "Remark", "Block": [{"Say": "Hm.", "setSayDialog": "Note"}]})",
+          R"(, {"repeat": ["Talk", "Note"], "name": "{value}", "Label": {}, "SayDialog": {"storyText": "."}},
+              {"name": "Menu", "MenuDialog": "./1", "children": [{"name": "1", "Button": {}, "Label": {}}]})");
+    Chart()->ExecuteBlock("Ask");
+    play.RunText("until Menu active within 5\nexpect Talk active");
+    Chart()->ExecuteBlock("Remark");
+    play.RunText("wait 0.6\nexpect Note active");
+    At<Button>("Menu/1")->_Clicked.Raise();
+    play.RunText("wait 0.1\nexpect Talk inactive\nexpect Note active");
 }
 
 // A HUD may have dialogue boxes for each game. What switches them are the panels in which they lie, or the boxes themselves.

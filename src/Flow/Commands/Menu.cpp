@@ -18,11 +18,12 @@ Routine Menu::Run() {
         for (const Ref<Menu>& menu : Owner()->GetAll<Menu>())
             if (menu->Target() == answer)
                 *choice = menu;
+    Ref<SayDialog> question = SayDialog::GetSayDialog(); // before another block speaks in a dialog of its own
     if (!*choice) {
         co_await Offer(choice);
         GoOnAt(EndOfQuestion());
     }
-    if (Ref<SayDialog> question = SayDialog::GetSayDialog())
+    if (question)
         question->PutAway();
     if (*choice)
         co_await (*choice)->Answer();
@@ -56,15 +57,18 @@ int Menu::EndOfQuestion() const {
 }
 
 Routine Menu::Offer(Choice choice) {
-    Turn turn(this);
-    co_await turn.Begin();
     Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog();
-    if (!dialog)
+    if (!dialog) {
         LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
+        co_return;
+    }
+    Turn line(this, SayDialog::GetSayDialog()), choices(this, dialog);
+    co_await line.Begin();
+    co_await choices.Begin();
     std::vector<Ref<Menu>> offered = Choices();
     std::erase_if(offered, [](const Ref<Menu>& menu) { return menu->hideIfVisited && menu->WasChosen; });
     bool canBeAnswered = std::ranges::any_of(offered, [](const Ref<Menu>& menu) { return menu->Value(menu->interactable); });
-    if (!dialog || !canBeAnswered)
+    if (!canBeAnswered)
         co_return;
     dialog->Clear();
     for (const Ref<Menu>& menu : offered)

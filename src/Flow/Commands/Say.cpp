@@ -9,13 +9,13 @@ COMPONENT(Say)
 INTERFACE(Localizable)
 
 Routine Say::Run() {
-    Turn turn(this);
-    co_await turn.Begin();
     Ref<SayDialog> dialog = TakeDialog();
     if (!dialog) {
         LogError("{}: the scene has no SayDialog for \"{}\"", Who(), storyText);
         co_return;
     }
+    Turn turn(this, dialog);
+    co_await turn.Begin();
     AtTheEnd end([this, dialog] { End(dialog); });
     const std::string text = Words();
     dialog->SetActive(true);

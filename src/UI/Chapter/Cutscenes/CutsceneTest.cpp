@@ -13,6 +13,7 @@ struct CutsceneTest : StageTest {
 TEST_F(CutsceneTest, CardsComeOneForEachTapAndPagesTurnByThemselves) {
     Enter("DQ/0");
     Run("Intro");
+    Run("Talk");                                // the line can be read afterwards
     GameScene::Instance()->SetUserInput(false); // it takes taps all the same
     play.RunText(R"(wait 0.9
         expect First inactive
@@ -45,7 +46,7 @@ TEST_F(CutsceneTest, CardsComeOneForEachTapAndPagesTurnByThemselves) {
         expect Second/F active)");
     EXPECT_FALSE(IsGameHeard());
     EXPECT_EQ(Ends(), 0);
-    play.RunText("until Chapter/Intro inactive within 5\nwait 0.1");
+    play.RunText("until Chapter/Intro inactive within 5\nwait 0.1\ntap Line@0,0\nuntil Dialogue/Say inactive within 1");
     EXPECT_TRUE(IsGameHeard());
     EXPECT_EQ(Ends(), 1);
 

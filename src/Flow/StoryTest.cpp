@@ -246,6 +246,8 @@ TEST_F(StoryTest, OfTheBoxesForSeveralGamesTheShownOneSpeaks) {
             play.Find(object)->SetActive(object != std::string("Old"));
         Chart()->ExecuteBlock("Talk");
         play.RunText("until New/Menu active within 5\nexpect New/Say active");
+        Chart()->FindBlock("Talk")->Stop(); // the player was too slow
+        play.RunStep("expect New/Say inactive");
     }
 }
 

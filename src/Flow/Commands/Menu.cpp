@@ -18,13 +18,10 @@ Routine Menu::Run() {
         for (const Ref<Menu>& menu : Owner()->GetAll<Menu>())
             if (menu->Target() == answer)
                 *choice = menu;
-    Ref<SayDialog> question = SayDialog::GetSayDialog(); // before another block speaks in a dialog of its own
     if (!*choice) {
         co_await Offer(choice);
         GoOnAt(EndOfQuestion());
     }
-    if (question)
-        question->PutAway();
     if (*choice)
         co_await (*choice)->Answer();
 }
@@ -57,14 +54,21 @@ int Menu::EndOfQuestion() const {
 }
 
 Routine Menu::Offer(Choice choice) {
+    Ref<SayDialog> question = SayDialog::GetSayDialog(); // another block may speak in a dialog of its own meanwhile
     Ref<MenuDialog> dialog = MenuDialog::GetMenuDialog();
     if (!dialog) {
         LogError("{}: the scene has no MenuDialog for \"{}\"", Who(), text);
         co_return;
     }
-    Turn line(this, SayDialog::GetSayDialog()), choices(this, dialog);
+    Turn line(this, question), choices(this, dialog);
     co_await line.Begin();
     co_await choices.Begin();
+    AtTheEnd withdraw([question, dialog] {
+        if (question)
+            question->PutAway();
+        if (dialog)
+            dialog->Clear();
+    });
     std::vector<Ref<Menu>> offered = Choices();
     std::erase_if(offered, [](const Ref<Menu>& menu) { return menu->hideIfVisited && menu->WasChosen; });
     bool canBeAnswered = std::ranges::any_of(offered, [](const Ref<Menu>& menu) { return menu->Value(menu->interactable); });
@@ -74,10 +78,6 @@ Routine Menu::Offer(Choice choice) {
     for (const Ref<Menu>& menu : offered)
         dialog->AddOption([menu] { return menu->GetFlowchart()->SubstituteVariables(menu->text); }, Value(menu->interactable),
                           [choice, menu] { *choice = menu; });
-    AtTheEnd withdraw([dialog, choice] {
-        if (dialog && !*choice)
-            dialog->Clear();
-    });
     co_await Until([dialog, choice] { return !dialog || *choice || !dialog->HasOptions(); }); // it may lack all buttons
     if (*choice)
         (*choice)->WasChosen = true;

@@ -55,30 +55,32 @@ void InteractiveObject::ShowState() {
     PlaySoundIfSet(state->_SoundClip);
 }
 
-void InteractiveObject::ShowAgain() {
+void InteractiveObject::ShowAgain(const Object& part) {
     if (mShown)
-        Apply(*mShown, false);
+        Apply(*mShown, &part);
 }
 
-template <class T, class Change> static void ForEach(const std::vector<Ref<T>>& things, Change change) {
-    for (const Ref<T>& thing : things)
-        if (thing)
-            change(*thing);
-}
+static bool IsOn(const Object& part, const Object& thing) { return thing.IsBelow(&part); }
+static bool IsOn(const Object& part, const Component& thing) { return thing.Owner()->IsBelow(&part); }
 
-void InteractiveObject::Apply(const StateProperties& state, bool runsBlocks) {
-    ForEach(state._SpritesToHide, [](SpriteRenderer& renderer) { renderer.SetEnabled(false); });
-    ForEach(state._SpritesToShow, [](SpriteRenderer& renderer) { renderer.SetEnabled(true); });
-    ForEach(state._DisableClickObjects, [](Flow::Clickable2D& clickable) { clickable.ClickEnabled = false; });
-    ForEach(state._EnableClickObjects, [](Flow::Clickable2D& clickable) { clickable.ClickEnabled = true; });
-    ForEach(state._ObjectsToDisable, [this](Object& object) {
+void InteractiveObject::Apply(const StateProperties& state, const Object* only) {
+    auto forEach = [only](const auto& things, auto change) {
+        for (const auto& thing : things)
+            if (thing && (!only || IsOn(*only, *thing)))
+                change(*thing);
+    };
+    forEach(state._SpritesToHide, [](SpriteRenderer& renderer) { renderer.SetEnabled(false); });
+    forEach(state._SpritesToShow, [](SpriteRenderer& renderer) { renderer.SetEnabled(true); });
+    forEach(state._DisableClickObjects, [](Flow::Clickable2D& clickable) { clickable.ClickEnabled = false; });
+    forEach(state._EnableClickObjects, [](Flow::Clickable2D& clickable) { clickable.ClickEnabled = true; });
+    forEach(state._ObjectsToDisable, [this](Object& object) {
         if (&object != Owner())
             object.SetActive(false);
     });
-    ForEach(state._ObjectsToEnable, [](Object& object) { object.SetActive(true); });
+    forEach(state._ObjectsToEnable, [](Object& object) { object.SetActive(true); });
     if (state._DisableClick)
         MakeInteractive(false);
-    if (runsBlocks) {
+    if (!only) {
         if (!state._BlockName.empty())
             RunBlock(Flow::Flowchart::FindInAll(state._BlockName));
         RunBlock(state.exeuteBlock);

@@ -34,7 +34,8 @@ public:
     void UpdateState();   // changes the number without showing it
     void SetState(int state);
     void ShowState();
-    void ShowAgain(); // the state that was shown last, after something else has put the things back. Runs no block
+    // Shows the last state again on a part of the scene whose things were put back. Runs no block.
+    void ShowAgain(const Object& part);
     void MakeInteractive(bool interactive);
     void OnSceneDataLoaded(int state);
 
@@ -44,7 +45,7 @@ public:
 private:
     void UpdateObjectState();
     const StateProperties* Properties() const; // null for a number outside the list
-    void Apply(const StateProperties& state, bool runsBlocks = true);
+    void Apply(const StateProperties& state, const Object* only = nullptr);
 
     const StateProperties* mShown = nullptr; // during this visit
 };

@@ -4,6 +4,7 @@
 #include "App/Localization/LocaleData.h"
 #include "App/PlayerData/UserGameData.h"
 #include "Chapter/Pictures/AddressedAssets.h"
+#include "Chapter/SceneObjects/InteractiveObject.h"
 #include "Harness/EngineTest.h"
 
 namespace Trial {
@@ -214,12 +215,16 @@ TEST_F(PuzzleTest, AResetAndANewGameRestoreTheLookOfTheFirstOpening) {
 
 TEST_F(PuzzleTest, AResetLeavesWhatTheStoryHasPutOnTheBoardOrTakenFromIt) {
     Open();
+    Ref<Object> table = play.Find("Table"); // in the room
+    play.Find("Chest")->Get<Quarrow::Common::InteractiveObject>()->_StatesData[1]._ObjectsToEnable.push_back(table);
     // These show the pearl and the handle, and hide the box.
     play.RunText("call Chest DoInteraction \n call Ring ExecuteCollectItemCommand");
     for (const char* piece : {"Handle", "Gem"})
         play.Find(piece)->SetActive(false); // as a move may do
+    table->SetActive(false);
     play.RunText("post 15002 \n expect Ring inactive \n expect Handle active \n expect Handle _Color[3] 1 \n expect Gem active");
     play.RunText("expect Pearl active \n expect Box inactive");
+    EXPECT_FALSE(table->IsActive());
 }
 
 TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {

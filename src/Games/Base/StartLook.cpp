@@ -48,25 +48,22 @@ void StartLook::Follow(const Object& root, const std::function<void()>& change) 
                 *known = part;
 }
 
-// What becomes active finds everything else in its place already. What the story has done on the board since the first opening
-// stays. It follows in the order in which a save restores it, so that a taken item stays away.
 void StartLook::PutBack(const Object& root) const {
     auto forEach = [&](const auto& act) {
         for (const Part& part : mParts)
             if (part.object && part.parent && part.parent->IsBelow(&root))
                 act(part);
     };
-    auto repeat = [&]<class T>(void (T::*change)()) {
-        forEach([&](const Part& part) {
-            if (Ref<T> thing = part.object->Get<T>())
-                std::invoke(change, thing);
-        });
-    };
     forEach([](const Part& part) { part.PutBack(); });
-    forEach([](const Part& part) { part.object->SetActive(part.isActive); });
-    repeat(&InteractiveObject::ShowAgain);
-    repeat(&SerializedSceneObject::ShowAgain);
-    repeat(&SceneObject::PutAwayIfUsed);
+    forEach([](const Part& part) { part.object->SetActive(part.isActive); }); // it finds everything else in its place already
+    // What the story has done here since the first opening is done again, in the order in which a save restores it. So a taken
+    // item stays away.
+    for (const Ref<InteractiveObject>& thing : root.GetAllBelow<InteractiveObject>(true))
+        thing->ShowAgain(root);
+    for (const Ref<SerializedSceneObject>& thing : root.GetAllBelow<SerializedSceneObject>(true))
+        thing->ShowAgain();
+    for (const Ref<SceneObject>& thing : root.GetAllBelow<SceneObject>(true))
+        thing->PutAwayIfUsed();
 }
 
 void StartLook::Part::PutBack() const {

@@ -398,51 +398,6 @@ TEST_F(ChapterStoryTest, ABlockGoesOnWhereItWasThoughAnUpdateHasAddedAndRemovedC
     }
 }
 
-TEST_F(ChapterStoryTest, ARenamedBlockGoesOn) {
-    auto version = [&](const std::string& talk, const std::string& answer, const std::string& closed) {
-        Update(fmt::format(R"({{ "template": "chapter/close_up.json", "name": "Note" }},
-            {{ "name": "{}", "Block": [
-                {{ "Menu": "Yes", "id": 1, "target": "{}" }}, {{ "SetVariable": "steps", "add": 1 }},
-                {{ "ShowScenePopUp": "Story/Note/Card", "waitUntilFinished": true }}] }},
-            {{ "name": "{}", "Block": [{{ "SayEx": "Here.", "id": 2 }}, {{ "SetVariable": "steps", "add": 1 }}] }},
-            {{ "name": "{}", "PopupClosed": "Story/Note/Card", "Block": [{{ "SayEx": "Shut.", "id": 3 }}] }})",
-                           talk, answer, answer, closed));
-    };
-    version("Talk", "Answer", "Closed");
-    Run("Talk");
-    play.RunText("wait 0.6\ntap Choices/1\nwait 0.1");
-    version("Chat", "Reply", "Closed");
-    EXPECT_EQ(Line(), "Here.");
-    Next();
-    EXPECT_EQ(Steps(), 2);
-    play.RunText("settle\nexpect Note/Card active");
-    version("Chat", "Reply", "Put away");
-    EXPECT_EQ(Line(), "Shut.");
-}
-
-TEST_F(ChapterStoryTest, TheTextsTellWhichBlockItIsNow) {
-    auto block = [](const std::string& name, const std::string& commands) {
-        return fmt::format(R"({{ "name": "{}", "Block": [{}] }})", name, commands);
-    };
-    const std::string begin = R"({ "SayEx": "1", "id": 1 }, )", more = R"({ "SayEx": "2", "id": 2 })",
-                      call = R"({ "Call": "More" })", end = R"(, { "SetVariable": "steps", "add": 1 })",
-                      talk = begin + call + end;
-    for (const std::string& now :
-         {block("Talk", R"({ "SayEx": "3", "id": 3 })") + "," + block("Chat", talk) + "," + block("More", more),
-          block("Talk", begin + more + end), block("Chat", begin + more + end)}) {
-        SCOPED_TRACE(now);
-        Update(block("Talk", talk) + "," + block("More", more));
-        Run("Talk");
-        Next();
-        Update(now);
-        EXPECT_EQ(Line(), "2");
-        Next();
-        EXPECT_EQ(Steps(), 1);
-        Restart();
-        EXPECT_EQ(Line(), "");
-    }
-}
-
 TEST_F(ChapterStoryTest, ATextGoesOnAsAndWhereItWasWhateverOthersHaveSaid) {
     Update(R"({ "name": "Letter", "active": false, "Label": {}, "SayDialog": { "storyText": "." } },
         { "name": "Wonder", "Block": [{ "SayEx": "Hm.", "id": 1 }, { "Wait": 9 }] },

@@ -33,16 +33,6 @@ int BlockData::ResumeIndex() const {
     return last == std::numeric_limits<int>::max() ? last : last + 1; // a damaged file can contain any number
 }
 
-void BlockData::Rename(const std::map<int, int>& newIds) {
-    auto now = [&](int id) { return newIds.contains(id) ? newIds.at(id) : id; };
-    blockId = now(blockId);
-    called = now(called);
-    for (CommandData& command : commandList)
-        command.blockId = now(command.blockId);
-    for (const auto& [id, its] : std::exchange(marks, {}))
-        marks[now(id)] = its;
-}
-
 // Where each command is now, or -1 if it is gone. The versions are compared as two texts are: by the fewest changes that lead
 // from one to the other. To rewrite a command costs more than to add or to remove one, and less than both. Of ways that cost the
 // same, the one with the earlier places is taken, so that the player misses nothing.

@@ -30,7 +30,6 @@ struct BlockData {
     void Finish(int index);
     void ResumeAt(int index);
     int ResumeIndex() const; // the command that is executing, else the one behind the last that has run
-    void Rename(const std::map<int, int>& newIds);
     void Update(int block, const std::vector<int>& now); // follows the commands of a block to where a new version has them
 };
 

@@ -120,7 +120,6 @@ static void CorrectPlace(BlockData& entry, const Block& block) {
     else if (IsAsking(block) && block.Commands().At(line).As<Flow::Say>() &&
              Flow::Signpost::Follow(block, line + 1) == block.ActiveCommand()->CommandIndex())
         entry.ResumeAt(line);
-    entry.marks[entry.blockId] = block.Commands().mMarks;
     for (const CommandData& step : entry.commandList)
         if (Ref<Block> its = block.GetFlowchart()->GetBlock(step.blockId))
             entry.marks[step.blockId] = its->Commands().mMarks;
@@ -201,36 +200,7 @@ void CommandHistoryManager::ResumefromSave(const std::vector<Ref<CommandHistoryM
     Block::Resume(talking);
 }
 
-static bool HasTextOf(const Block& block, const BlockData& entry) {
-    auto marks = entry.marks.find(entry.blockId);
-    return marks != entry.marks.end() && std::ranges::any_of(block.Commands().mCommands, [&](const Ref<Command>& command) {
-               return command->id != 0 && std::ranges::count(marks->second, command->id) > 0;
-           });
-}
-
-// An update may have renamed a block, moved it to another object, or written it into the block that calls it. Its texts tell
-// where it is now.
-void CommandHistoryManager::FollowBlocks(std::vector<BlockData>& entries) const {
-    std::map<int, int> now, was; // the id that a saved block has now, and the reverse
-    for (const Ref<Block>& block : flowchart->Blocks())
-        for (const BlockData& entry : entries)
-            if (IsRecorded(*block) && HasTextOf(*block, entry) &&
-                (block->ItemId() == entry.blockId || !now.contains(entry.blockId)))
-                now[entry.blockId] = block->ItemId();
-    for (const auto& [id, block] : now)
-        if (block == id || !was.contains(block))
-            was[block] = id;
-    // If several saved blocks are a single one now, that goes on where one of them was.
-    std::erase_if(entries, [&](const BlockData& entry) {
-        auto its = now.find(entry.blockId);
-        return its != now.end() && was[its->second] != entry.blockId;
-    });
-    std::erase_if(now, [&](const auto& its) { return was[its.second] != its.first; });
-    for (BlockData& entry : entries)
-        entry.Rename(now);
-}
-
-// An update may also have added and removed commands.
+// An update may have added and removed commands.
 static void FollowCommands(BlockData& entry, const Block& block) {
     for (const auto& [id, marks] : entry.marks)
         if (Ref<Block> its = block.GetFlowchart()->GetBlock(id))
@@ -272,7 +242,6 @@ void CommandHistoryManager::TakeOverSave(Places& talking, Places& others) {
     setBack(saved->ints);
     setBack(saved->floats);
     setBack(saved->strs);
-    FollowBlocks(*saved->executingBlocks);
     for (BlockData& entry : *saved->executingBlocks) {
         Ref<Block> block = flowchart->GetBlock(entry.blockId);
         if (!block) { // only another version of the chapter has it. There it goes on

@@ -42,7 +42,6 @@ private:
     template <class Handler> static void AddDueBlocks(const std::vector<Ref<Flow::Block>>& blocks, CommandHistory& history);
     void KeepChanges(BlockData& entry) const;
     Ref<Flow::Command> CommandOf(const CommandData& step) const;
-    void FollowBlocks(std::vector<BlockData>& entries) const;
     void TakeOverSave(Places& talking, Places& others);
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }

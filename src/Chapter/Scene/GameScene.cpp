@@ -241,7 +241,6 @@ void GameScene::SetView(Ref<GameView> view) {
         SubSceneLoaded(); // the story may have shown the loading screen
     }
     CurrentActiveGameView = view;
-    Flow::Flowchart::SetInAll("current_view", view);
     if (Ref<HintSystem> hints = HintSystem::Instance())
         hints->CurrentView = view->Owner();
 }

@@ -28,14 +28,17 @@ Routine SceneFlowcharts::Resume() {
     }
     // The first view may be shown by a block with LevelReady. The saved blocks resume before it, and need a view already. And if
     // it is one of them, it doesn't show the view again.
-    if (Ref<GameScene> scene = GameScene::Instance();
-        scene && !scene->CurrentActiveGameView && std::ranges::any_of(_Histories, &CommandHistoryManager::HasSavedBlocks)) {
+    Ref<GameScene> scene = GameScene::Instance();
+    if (scene && !scene->CurrentActiveGameView && std::ranges::any_of(_Histories, &CommandHistoryManager::HasSavedBlocks)) {
         scene->ShowSavedView();
         co_await Until([this] { return IsReady(); });
     }
     IsDone = true;
     AboutToResume.Raise();
+    Ref<GameView> shown = scene ? scene->CurrentActiveGameView : nullptr;
     CommandHistoryManager::ResumefromSave(_Histories);
+    if (scene && scene->CurrentActiveGameView != shown) // a saved block has gone on to another view
+        Flow::Flowchart::SetInAll("current_view", scene->CurrentActiveGameView);
     Storyflow::Extension::LevelReady::NotifyEventHandlers();
 }
 

@@ -30,7 +30,7 @@ void ControlPoint::GetConnectedPoints(Direction priority) {
              (direction == Direction::UP) - (direction == Direction::DOWN));
     Vec2 from = Owner()->BoardToWorld(Owner()->BoardPosition() + way * cRayStart);
     std::vector<RayHit> hits =
-        CollidersAlong(from, Owner()->BoardToWorld().Direction(way), cRayLength * Owner()->Board()->WorldScale().x,
+        CollidersAlong(from, way, cRayLength * Owner()->Board()->WorldScale().x,
                        {.accepts = [this](auto& other) { return other.Owner()->Layer() == Owner()->Layer(); }});
     auto farEnd = [&](size_t hit) {
         Ref<ControlPoint> met = hit < hits.size() ? hits[hit].collider->template Get<ControlPoint>() : nullptr;

@@ -98,8 +98,7 @@ void Guard::Move(Cell player) {
 }
 
 bool Guard::Sees(Cell direction) const {
-    Vec2 way = Owner()->BoardToWorld().Direction(direction * Vec2(1, 1));
-    for (const RayHit& hit : CollidersAlong(Owner()->Position(), way, m_MapSize.x)) {
+    for (const RayHit& hit : CollidersAlong(Owner()->Position(), direction * Vec2(1, 1), m_MapSize.x)) {
         const std::string& name = hit.collider->Owner()->Name();
         if (name == m_PlayerTag || std::ranges::count(m_ObstacleTags, name))
             return name == m_PlayerTag;

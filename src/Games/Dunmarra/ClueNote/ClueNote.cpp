@@ -105,7 +105,7 @@ Box ClueNotePuzzleManager::DragArea() const {
     Ref<Camera> camera = Camera::Main();
     Vec2 lowest = Owner()->WorldToBoard(camera->ViewToWorld({data.DragBorder_Min_x, data.DragBorder_Min_y}));
     Vec2 highest = Owner()->WorldToBoard(camera->ViewToWorld({1 - data.DragBorder_Max_x, 1 - data.DragBorder_Max_y}));
-    Box seen = cNowhere.Around(lowest).Around(highest); // the room may be mirrored
+    Box seen = {lowest, highest};
     return {Clamped(MinBound->BoardPosition(), seen), Clamped(MaxBound->BoardPosition(), seen)};
 }
 

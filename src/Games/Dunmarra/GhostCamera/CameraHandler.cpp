@@ -64,8 +64,7 @@ void CameraHandler::OnBeginDrag(PointerEvent& event) {
 void CameraHandler::OnDrag(PointerEvent& event) {
     if (!isdragging)
         return;
-    const Box ends = AreaBetween({clampYposmax, clampXposmax, clampYposmin, clampXposmin});
-    const Box area = cNowhere.Around(ends.min).Around(ends.max); // in a mirrored room, the left end is the greater one
+    const Box area = AreaBetween({clampYposmax, clampXposmax, clampYposmin, clampXposmin});
     const Vec2 goal = Clamped(Owner()->Parent()->ToLocal(event.world) - startpos, area);
     mPan.Kill();
     mPan = Play(

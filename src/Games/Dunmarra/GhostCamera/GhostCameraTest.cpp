@@ -34,13 +34,6 @@ PLAY_STEP("ghost-snap", "green | yellow | red") {
 
 using GhostCameraTest = EngineTest;
 
-TEST_F(GhostCameraTest, TheCameraAlsoReachesTheGhostInAMirroredRoom) {
-    play.RunText("puzzle DQ_CH6_SC2_PZ8_Camera_MiniGame");
-    play.Find("Rooms/Room")->SetScale({-1, 1});
-    Game()->Owner()->GetBelow<CameraHandler>()->SetClampPosition();
-    play.RunText("ghost-find");
-}
-
 TEST_F(GhostCameraTest, GreenGoesBeforeYellowAndThatBeforeRed) {
     Scene(R"({ "name": "Bar", "children": { "repeat": 11, "name": "{i}", "at": ["{i}", 0] } })");
     auto at = [](int x) { return Play::Find("Bar/" + std::to_string(x)); };

@@ -21,7 +21,6 @@ TEST_F(CurvedTextTest, EachLetterStandsOnTheLineAndLeansWithIt) {
 
 TEST_F(CurvedTextTest, TheLettersLeanWithTheirLineHoweverItIsPlaced) {
     play.RunText("puzzle DQ_Spirit_Board_Puzzle");
-    play.Find("Rooms/Room")->SetScale({-1, 1});
     play.Find("Row")->SetLocalAngle(120);
     play.RunText("post 15002\nwait 0.1");
     EXPECT_LT(std::abs(ShortestTurn(0, play.Find("Row/Letter0")->LocalAngle())), 90);

@@ -42,12 +42,6 @@ TEST_F(TunnelSearchTest, WithoutAWayTheLightRunsToTheLastDeadEnd) {
     EXPECT_EQ(LitPieces(cFork + goal, "DOWN"), "Start Up ");
 }
 
-TEST_F(TunnelSearchTest, InAMirroredRoomTheLightFindsTheSameWay) {
-    play.RunText("puzzle Augusta-Tunnellightpuzzle");
-    play.Find("Rooms/Room")->SetScale({-1, 1});
-    play.RunText("until Tile9/Light active within 5");
-}
-
 TEST_F(TunnelSearchTest, ARingComesToAnEnd) {
     EXPECT_EQ(LitPieces(R"(["Start", [0, 0], "RIGHT", [-1, 0], "LEFT"], ["There", [0.3, 0], "LEFT", [2, 0], "RIGHT"],
         ["Back", [2.3, 0], "LEFT", [0.3, 0.3], "DOWN"], ["Goal", [5, 5], "UP", [5, 4], "DOWN"])"),

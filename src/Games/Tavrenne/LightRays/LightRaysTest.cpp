@@ -17,12 +17,6 @@ TEST_F(LightRaysTest, ABeamBetweenTwoMirrorsComesToAnEnd) {
     EXPECT_TRUE(play.Find("Mirror0")->Get<Mirror>()->IsActive); // the one behind the source
 }
 
-TEST_F(LightRaysTest, TheBeamAlsoReachesTheCrystalInAMirroredRoom) {
-    play.RunText("puzzle KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle\nstars 10\ntap Skip");
-    play.Find("Rooms/Room")->SetScale({-1, 1});
-    EXPECT_TRUE(play.Find("Beam")->Get<LightRay>()->DrawRay());
-}
-
 TEST_F(LightRaysTest, AMirrorStaysUnderTheFingerOnASlowPhone) {
     play.RunText("puzzle KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle");
     Vec2 start = play.Find("Mirror0")->BoardPosition();

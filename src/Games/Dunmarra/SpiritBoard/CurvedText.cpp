@@ -48,7 +48,7 @@ void SpriteText::ShuffleText(bool animate) {
     std::vector<Place> places = Bend(m_TextComponent->Layout(), VertexCurve, CurveScale);
     for (size_t i = 0; i < places.size(); i++) {
         Ref<Object> letter = m_RandomLetters[order[i]]->Owner();
-        letter->SetLocalAngle(places[i].tangent.Angle());
+        letter->TurnRightTowards(places[i].tangent);
         Play(LocalMoveTo(letter, places[i].middle, animate ? m_MoveDuration : 0));
     }
     if (animate)

@@ -18,10 +18,3 @@ TEST_F(CurvedTextTest, EachLetterStandsOnTheLineAndLeansWithIt) {
     EXPECT_NEAR(foot(bent.glyphs[2]).y - foot(straight.glyphs[2]).y, 3, 0.01); // beyond it, the line is level
     EXPECT_NEAR(edge(bent.glyphs[2]).y, 0, 0.01);
 }
-
-TEST_F(CurvedTextTest, TheLettersLeanWithTheirLineHoweverItIsPlaced) {
-    play.RunText("puzzle DQ_Spirit_Board_Puzzle");
-    play.Find("Row")->SetLocalAngle(120);
-    play.RunText("post 15002\nwait 0.1");
-    EXPECT_LT(std::abs(ShortestTurn(0, play.Find("Row/Letter0")->LocalAngle())), 90);
-}

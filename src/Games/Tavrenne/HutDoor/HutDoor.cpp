@@ -61,7 +61,8 @@ Routine WheelManager::CheckCondition(Ref<Wheels> wheel) {
 Routine WheelManager::HandleMovement() {
     match++;
     PlaySound(Sounds::handleRotation);
-    co_await Play(LocalTurnTo(handlecenter, cHandleTurn, cHandleSeconds, {}, Turn::Relative));
+    float angle = handlecenter ? handlecenter->Angle() : 0;
+    co_await Play(LocalTurnTo(handlecenter, angle + cHandleTurn, cHandleSeconds));
 }
 
 bool WheelManager::IsPairSet() const {

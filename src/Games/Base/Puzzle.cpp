@@ -65,7 +65,7 @@ void Puzzle::Open() {
     bool isFirstTime = !mIsPlayable, wasSolved = std::exchange(mSolved, false);
     if (isFirstTime)
         mIsPlayable = !LacksReferences(*Owner()) && SetUp();
-    if (!mIsPlayable)
+    if (!*mIsPlayable)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;
     if (isFirstTime || wasSolved || mRules.afreshEachOpening)

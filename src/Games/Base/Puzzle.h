@@ -141,9 +141,7 @@ protected:
     ~Puzzle() override;
 
     // ---- Hooks, in the order in which they are first called ----
-    // At the first opening. Returns WrongData(...) if the puzzle can't be played with its content. Then it is called again at the
-    // next opening, because the story may have added a missing piece.
-    virtual bool SetUp() { return true; }
+    virtual bool SetUp() { return true; } // once. Returns WrongData(...) if the puzzle can't be played with its content
     // At the first opening, at a reset, and when a solved puzzle is opened again: the start. What content has placed, turned,
     // drawn and shown is already as it was at the first opening.
     virtual void LayOut() {}
@@ -180,7 +178,7 @@ private:
     void UpdatePause();
 
     Phase mPhase = Phase::Closed;
-    bool mIsPlayable = false; // what SetUp has returned
+    std::optional<bool> mIsPlayable; // what SetUp has returned
     bool mWasReady = false, mPaused = false, mSolved = false;
     StartLook mStart;
     std::multiset<int> mLocks;

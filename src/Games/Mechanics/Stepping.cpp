@@ -16,8 +16,7 @@ void SteppingPiece::Put(int face) {
 void SteppingPuzzle::Add(Ref<SteppingPiece> piece, Faces faces) {
     piece->mFaces = faces;
     piece->mNotches = {.count = faces.count, .at = faces.start, .first = faces.first, .wraps = faces.wraps};
-    if (!std::ranges::count(mPieces, piece)) // SetUp may have refused the board before
-        mPieces.push_back(piece);
+    mPieces.push_back(piece);
 }
 
 bool SteppingPuzzle::NeedsRight(int count) {

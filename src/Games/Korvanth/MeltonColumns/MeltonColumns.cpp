@@ -37,7 +37,6 @@ bool SwapPuzzleHandler::SetUp() {
     std::erase(columns, nullptr);
     if (columns.empty())
         return WrongData("it needs columns");
-    mColumnOfPlace.clear();
     for (const Ref<Column>& column : columns) {
         if (column->Pieces().size() < clue.size())
             return WrongData("{} needs three pieces or more", column->Owner()->Name());

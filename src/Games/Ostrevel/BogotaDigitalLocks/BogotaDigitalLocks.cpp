@@ -20,7 +20,6 @@ void LockDot::ShowState() {
 
 bool DotLock::AddDots(std::vector<Ref<LockDot>> dots) {
     mDots = std::move(dots);
-    mToggles = {};
     for (const Ref<LockDot>& dot : mDots) {
         if (!dot->Picture() || !dot->Area())
             return WrongData("each dot needs a spriteRenderer and myCollider");

@@ -67,7 +67,6 @@ bool TalinnMakeupBoxManager::SetUp() {
     if (BoxHolders.size() < cFinalColors.size())
         return WrongData("it needs {} BoxHolders", cFinalColors.size());
     BoxHolders.resize(cFinalColors.size());
-    mPieces.clear();
     for (const Ref<BoxHolder>& holder : BoxHolders)
         std::ranges::copy(holder->Pieces(), std::back_inserter(mPieces));
     std::set<std::string> kinds;

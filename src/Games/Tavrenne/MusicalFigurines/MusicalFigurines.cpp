@@ -98,12 +98,11 @@ bool MusicFigurinePuzzleManager::SetUp() {
         m_musicianManger = FindOnBoard<MusicianManager>(*Owner());
     if (!m_musicianManger)
         return WrongData("needs a MusicianManager");
-    std::vector<Ref<MusicianFigure>> figures = m_musicianManger->AllMusicfigures;
+    std::vector<Ref<MusicianFigure>>& figures = m_musicianManger->AllMusicfigures;
     std::erase_if(figures, [](const Ref<MusicianFigure>& figure) { return !figure->Owner()->IsActiveSelf(); });
     for (const Ref<MusicianFigure>& figure : figures)
         if (std::ranges::count(figures, figure->MusicalNumber, &MusicianFigure::MusicalNumber) % 2)
             return WrongData("an odd number of AllMusicfigures has the MusicalNumber {}", figure->MusicalNumber);
-    m_musicianManger->AllMusicfigures = figures;
     return true;
 }
 

@@ -87,13 +87,12 @@ Routine TombManager::Flash(Ref<DoorStone> stone) {
 bool TombDoorPuzzleManager::SetUp() {
     if (!Board())
         return WrongData("it needs a TombManager below it");
-    std::vector<Ref<DoorStone>> stones = Board()->allStonesList;
+    std::vector<Ref<DoorStone>>& stones = Board()->allStonesList;
     std::erase_if(stones, [](const Ref<DoorStone>& stone) { return !stone->Owner()->IsActiveSelf(); });
     for (size_t kind = 0; kind < cGroup; kind++) // the last group may be unfinished
         if (std::ranges::count(stones, static_cast<StoneType>(kind), &DoorStone::stoneType) !=
             std::ssize(stones) / 3 + (kind < stones.size() % cGroup))
             return WrongData("allStonesList needs equally many stones of each kind");
-    Board()->allStonesList = stones;
     return true;
 }
 

@@ -1,6 +1,6 @@
 #include "Chapter/Start/UnknownNames.h"
 
-#include "App/Economy/PuzzleCard.h"
+#include "App/Economy/EconomyManager.h"
 #include "Chapter/Events/EventHandlers.h"
 #include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/Pictures/AddressedAssets.h"
@@ -104,8 +104,9 @@ void WarnOfUnknownNames() {
     Ref<Inventory> inventory = Inventory::Instance();
     auto check = [&](const Component& user, const std::string& id) {
         std::string item = id.substr(0, id.find(',')); // "left,right" are selected parts of a set
-        // A mini-game of another scene is known by its card.
-        if (!id.empty() && !boards.contains(id) && !inventory->GetItem(item) && !PuzzleCard::Find(id))
+        // A mini-game of another scene is known by its prices.
+        if (!id.empty() && !boards.contains(id) && !inventory->GetItem(item) &&
+            !EconomyManager::Instance()->GetPuzzleUtilityData(id))
             LogWarning("{}: there is no item or mini-game {}", user.Who(), id);
     };
     CheckStory(check);

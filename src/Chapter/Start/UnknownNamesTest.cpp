@@ -1,3 +1,4 @@
+#include "App/Economy/EconomyManager.h"
 #include "Harness/App/AppTest.h"
 
 using namespace Quarrow;
@@ -6,6 +7,7 @@ using UnknownNamesTest = AppTest;
 
 TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) {
     SignIn();
+    App::EconomyManager::Instance()->puzzleData->_Data.push_back({"Of another scene"});
     std::string warnings;
     LogListener log([&](LogLevel level, const std::string& text) { warnings += level == LogLevel::Warning ? text + "\n" : ""; });
     Scene(R"({ "template": "chapter/chapter.json",
@@ -18,6 +20,7 @@ TEST_F(UnknownNamesTest, AChapterWarnsOfNamesThatNothingHasAndOfIdsThatTwoHave) 
                 { "name": "Good", "MiniGameClosedHandler": "Broome-Lockpuzzle", "MiniGameCompletedHandler": "", "Block": [
                     { "GetOpenPopupName": "$popup" }, { "If": ["popup == Card", "inv_selected ==", "loading"] }, "End",
                     { "IfExt": [{ "parameter": "INVENTORY_ITEM_COLLECTED", "itemId": "left" },
+                                { "parameter": "MINIGAME_COMPLETED", "itemId": "Of another scene" },
                                 { "parameter": "OPEN_POPUP_NAME", "itemId": "Card" },
                                 { "parameter": "ANY_INVENTORY_ITEM_SELECTED", "itemId": "old" }] }, "End" ] },
                 { "name": "Bad", "MiniGameClosedHandler": "Broom", "Block": [

@@ -31,16 +31,6 @@ void GameMainMenuUI::PopulateChapterMenu() {
     mBuild = Start(BuildChapterList());
 }
 
-// Shows the waiting screen for as long as this object lives, so that it is hidden when the routine is stopped, too.
-struct Spinner {
-    Ref<WaitingScreen> screen = WaitingScreen::Instance();
-    Spinner() { screen->Show(); }
-    ~Spinner() {
-        if (screen)
-            screen->Hide();
-    }
-};
-
 static Task<std::string> TextOrNothing(std::string address) {
     try {
         co_return co_await ResourceSystem::ReadLocalJson(address);
@@ -52,7 +42,9 @@ static Task<std::string> TextOrNothing(std::string address) {
 
 Routine GameMainMenuUI::BuildChapterList() {
     co_await Until([] { return MainApp::Instance()->versionMatch; });
-    Spinner spinner;
+    Ref<WaitingScreen> spinner = WaitingScreen::Instance();
+    spinner->Show();
+    AtTheEnd hide([spinner] { SetShown(spinner, false); });
     co_await Until([] { return UserGameData::Instance()->pUserDataReady(); });
     std::string details = co_await TextOrNothing(_ChapterDataAddress);
     if (!GlobalData::Instance()->InitGameDetails(details))

@@ -17,7 +17,7 @@ public:
 
     // Selects the game and fetches its progress. When that fails the device's copy serves: either way it ends ready.
     void GetProgressionForGame(const std::string& gameId, std::function<void()> success = {}, std::function<void()> fail = {});
-    // Of all games. Else it would wait until the player goes on with the game. Returns what the backend lacks.
+    // Of all games, because a player may never go back to one that he has finished. Returns what the backend lacks.
     std::vector<UserProgression> SendUnsentProgress();
     void SaveProgression();                // saves it as a new version
     void UpdateServerData();               // also records the chapter and the scene in play

@@ -2,8 +2,6 @@
 
 #include "Games/Mechanics/Searching.h"
 
-#include <cctype>
-
 namespace quarrow::dunmarra::puzzle_ch2::cupboard {
 
 COMPONENT(CupboardClickableItems)
@@ -12,53 +10,6 @@ COMPONENT(CupboardPuzzle)
 static constexpr int cWrongTapsAllowed = 5, cCountFrom = 5, cSkippedTextId = 12137;
 static constexpr size_t cTurnFrames = 3, cTurnedFrame = 3, cRestFrame = 4;
 static constexpr float cFadeSeconds = 0.5f;
-
-// ---- Words ----
-
-// Only letters of scripts that put spaces between words. In other scripts, such as Chinese, a word may begin anywhere.
-static bool IsLetter(uint32_t c) {
-    return c < 0x80 ? std::isalnum(c) : (c >= 0xc0 && c < 0x600) || (c >= 0x620 && c < 0x6d4) || (c >= 0x1e00 && c < 0x2000);
-}
-
-static bool StandsWholeAt(std::string_view text, size_t at, const std::string& word) {
-    if (!text.substr(at).starts_with(word))
-        return false;
-    auto before = PlainText(text.substr(0, at)).characters, after = PlainText(text.substr(at + word.size())).characters;
-    return (before.empty() || !IsLetter(before.back())) && (after.empty() || !IsLetter(after.front()));
-}
-
-// The length of the tag that begins here, or 0.
-static size_t LengthOfTag(std::string_view text, size_t at) {
-    size_t end = text[at] == '<' ? text.find('>', at) : text.npos;
-    return end == text.npos ? 0 : end + 1 - at;
-}
-
-static bool StandsWhole(std::string_view text, const std::string& word) {
-    for (size_t at = 0; at < text.size(); at += std::max<size_t>(LengthOfTag(text, at), 1))
-        if (StandsWholeAt(text, at, word))
-            return true;
-    return false;
-}
-
-std::string MarkWords(std::string_view text, const std::map<std::string, bool>& words, const std::string& before,
-                      const std::string& after) {
-    std::set<std::string> parts; // parts of longer words only, such as the key in "3 keys"
-    for (const auto& [word, found] : words)
-        if (!StandsWhole(text, word))
-            parts.insert(word);
-    std::string marked;
-    for (size_t at = 0, length; at < text.size(); at += length) {
-        length = std::max<size_t>(LengthOfTag(text, at), 1);
-        bool isFound = false;
-        for (const auto& [word, found] : words)
-            if (word.size() >= length &&
-                (parts.contains(word) ? text.substr(at).starts_with(word) : StandsWholeAt(text, at, word)))
-                std::tie(length, isFound) = std::pair(word.size(), found);
-        std::string part(text.substr(at, length));
-        marked += isFound ? before + part + after : part;
-    }
-    return marked;
-}
 
 // ---- A thing in the cupboard ----
 
@@ -211,12 +162,21 @@ std::string CupboardPuzzle::PageText() const {
     return LocaleString{levels[pagenumber].localid, levels[pagenumber].initpagevalues}.GetLocalized();
 }
 
+// The words of what has been found are marked wherever they stand.
 void CupboardPuzzle::LocalizeallStrings() {
-    std::map<std::string, bool> words;
+    std::set<std::string> found;
     for (const Ref<CupboardClickableItems>& item : levels[pagenumber].cupboardClickableItems)
-        words[item->GetLocalizationName()] |= item->iscollected;
+        if (item->iscollected)
+            found.insert(item->GetLocalizationName());
+    found.erase("");
+    std::string text = PageText();
+    for (const std::string& word : found) {
+        const std::string marked = EntryOf(black, 0) + word + EntryOf(black, 1);
+        for (size_t at = 0; (at = text.find(word, at)) != text.npos; at += marked.size())
+            text.replace(at, word.size(), marked);
+    }
     for (const Ref<Label>& label : pagetext)
-        label->_Text = MarkWords(PageText(), words, EntryOf(black, 0), EntryOf(black, 1));
+        label->_Text = text;
 }
 
 void CupboardPuzzle::ShowCountDown(bool shown) {

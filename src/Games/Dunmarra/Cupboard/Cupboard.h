@@ -10,11 +10,6 @@ namespace quarrow::dunmarra::puzzle_ch2::cupboard {
 
 class CupboardPuzzle;
 
-// Puts the marks round each word that is found (true), where it stands whole: not in a tag, in a longer word, or in a longer
-// one of the names. A word that stands whole nowhere is marked in longer words.
-std::string MarkWords(std::string_view text, const std::map<std::string, bool>& words, const std::string& before,
-                      const std::string& after);
-
 class CupboardClickableItems : public Piece<CupboardPuzzle>, public PointerClickHandler {
 public:
     std::string FIELD(objectname); // its word; none for a decoy

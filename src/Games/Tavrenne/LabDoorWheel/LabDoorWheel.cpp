@@ -20,7 +20,6 @@ bool Dial::SetUp(const std::vector<Ref<DialSlots>>& things) {
     for (const Ref<DialSlots>& thing : things) {
         if (!thing)
             continue;
-        thing->KeepAngle();
         float angle = 180 - cStep * static_cast<float>(thing->posOndial);
         thing->emptyslotadded->SetBoardPosition(Owner()->BoardPosition() + Direction(angle) * radius);
         if (thing->posOndial >= 0 && thing->posOndial < cPlaces)
@@ -102,17 +101,6 @@ void Dial::LetGo(bool forced) {
 }
 
 Vec2 Dial::FromCentre(Vec2 world) const { return Game()->centrre->ToLocal(world); }
-
-// It looks as content has turned it when its dial is at the start.
-void DialSlots::KeepAngle() {
-    Ref<Object> dial = connectedDial->Owner();
-    mAngle = Owner()->Angle() - dial->LocalAngle() + cStartAngle;
-}
-
-void DialSlots::LateFrame() {
-    if (mAngle)
-        Owner()->SetAngle(*mAngle);
-}
 
 void DialSlots::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
@@ -208,6 +196,7 @@ void LabEntranceDoorPuzzleManager::CheckSolutionforDialSlots() {
 }
 
 void LabEntranceDoorPuzzleManager::ShowSolved() {
+    RestoreLook(); // things lean as they came out of a store
     for (const Ref<Dial>& dial : dials)
         dial->SkipDial();
     CheckSolutionforDialSlots();

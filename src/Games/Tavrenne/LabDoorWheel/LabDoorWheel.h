@@ -23,7 +23,7 @@ public:
     std::vector<Ref<DialSlots>> occupiedDials;
 };
 
-// A thing, in a place of its dial or in a store. It doesn't turn with the dial.
+// A thing, in a place of its dial or in a store.
 class DialSlots : public Piece<LabEntranceDoorPuzzleManager>, public PointerClickHandler {
 public:
     int FIELD(posOndial); // where it starts
@@ -32,13 +32,8 @@ public:
     Ref<Object> REQUIRED(emptyslotadded); // marks the place where it starts
     int FIELD(solutionindex);             // the position where it belongs
 
-    void KeepAngle();
-
 private:
     void OnPointerClick(PointerEvent& event) override;
-    void LateFrame() override;
-
-    std::optional<float> mAngle; // the angle in the world, however the dial is turned
 };
 
 struct DialSlotData { // a place of a dial

@@ -6,7 +6,6 @@
 namespace com::quarrow::dq::ch6::cameraminigame {
 
 COMPONENT(CameraHandler, TakeSnap, OnDoorOpen)
-COMPONENT(Shutter)
 
 static constexpr const char* cPointerMove = "CH6_Camera_pointer_move";
 

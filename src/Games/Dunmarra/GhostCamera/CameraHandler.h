@@ -57,7 +57,6 @@ public:
     Ref<SoundClip> FIELD(photoprintingsound);
     Ref<SoundClip> FIELD(doorrotatesound);
 
-    void HoldPointer(bool held); // called while the finger is on the shutter
     void TakeSnap();
     void OnDoorOpen() { SetShown(Game()->currentleveldata().ghost, false); } // called by content
 
@@ -84,6 +83,7 @@ private:
     void PointerMoved();
     TappedColors CheckPointerState();
     void OnTutorialPointerStop();
+    void HoldPointer(bool held);
     bool CanSnap() const { return Game()->istutorialcompleted || Game()->isboxtutorialcompleted; }
     void StopPointer();
 
@@ -105,13 +105,6 @@ private:
     Vec2 mBulbAtRest, mPhotoAtRest;
     TweenTicket mPan;
     RoutineTicket mPointerRun, mPopup;
-};
-
-// The bar's pointer stops as soon as the finger touches the shutter. Otherwise it would move on until the tap ends, and a photo
-// could be judged by a later moment than the player has chosen.
-class Shutter : public Component, public PointerDownHandler, public PointerUpHandler {
-    void OnPointerDown(PointerEvent&) override { Owner()->GetAbove<CameraHandler>()->HoldPointer(true); }
-    void OnPointerUp(PointerEvent&) override { Owner()->GetAbove<CameraHandler>()->HoldPointer(false); }
 };
 
 } // namespace com::quarrow::dq::ch6::cameraminigame

@@ -41,10 +41,10 @@ void PuzzlePiece::OnPointerDown(PointerEvent&) {
     Puzzle::PlaySound(Game()->_IconPickSound);
 }
 
+// Its middle goes under the finger, wherever it was pressed.
 void PuzzlePiece::OnDrag(PointerEvent& event) {
     if (mIsHeld)
-        Owner()->SetBoardPosition(
-            Clamped(InitialPosition->BoardPosition() + event.board - event.pressedBoard, Game()->DragArea()));
+        Owner()->SetBoardPosition(Clamped(event.board, Game()->DragArea()));
 }
 
 void PuzzlePiece::OnPointerUp(PointerEvent& event) {

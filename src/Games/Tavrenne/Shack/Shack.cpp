@@ -94,12 +94,6 @@ void EnvironmentInteraction::CheckForCompletion() {
         Game()->Completed();
 }
 
-void EnvironmentInteraction::MarkMiss(Ref<SpriteRenderer> cross, Vec2 place) {
-    mMiss.Stop();
-    cross->Owner()->SetBoardPosition(place);
-    mMiss = Schedule(ShowMark(Game(), cross));
-}
-
 // The talk about a miss may end after a skip.
 void EnvironmentInteraction::WrongFeedback() {
     if (++WrongAttempt == cMissesAllowed && !Game()->IsSolved())
@@ -131,7 +125,7 @@ void ObjectInteraction::OnPointerDown(PointerEvent&) {
     Owner()->SetActive(false);
 }
 
-void objectFeedbacks::OnPointerDown(PointerEvent& event) {
+void objectFeedbacks::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     if (isRightObject) {
@@ -141,11 +135,8 @@ void objectFeedbacks::OnPointerDown(PointerEvent& event) {
         SetShown(m_newState, true);
         Puzzle::PlaySound(m_SoundFeedback);
         Owner()->SetActive(false);
-    } else if (hasFeedback) {
-        if (m_CrossMark)
-            Game()->m_manager->MarkMiss(m_CrossMark, event.board);
+    } else if (hasFeedback)
         RunBlock(m_Feedback);
-    }
 }
 
 // ---- Tools ----

@@ -52,7 +52,6 @@ public:
     bool CanPlay() const;
     void LayOut();
     void WrongFeedback(); // called by content at a miss
-    void MarkMiss(Ref<SpriteRenderer> cross, Vec2 place);
 
     Routine Interaction();
     Routine Level2Interaction(int num, Vec2 position);
@@ -67,7 +66,6 @@ private:
 
     int CurrentLevel1Sprite = 0;
     int WrongAttempt = 0;
-    RoutineTicket mMiss;
     std::vector<Objectrequired> mObjects;
 };
 
@@ -87,7 +85,6 @@ class DraggableObject;
 // Something that opens the way to a find when it is tapped, or that does no good.
 class objectFeedbacks : public Piece<ShackPuzzleManager>, public PointerDownHandler {
 public:
-    Ref<SpriteRenderer> FIELD(m_CrossMark); // shown at a miss
     bool FIELD(isRightObject, false);
     Ref<Object> FIELD(m_newState);
     Ref<Collider> FIELD(m_objCol);             // takes taps from now on
@@ -97,7 +94,7 @@ public:
     Ref<SoundClip> FIELD(m_SoundFeedback);
 
 private:
-    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerDown(PointerEvent&) override;
 };
 
 // A tool.

@@ -1,7 +1,5 @@
 #include "DigitalLock.h"
 
-#include "Games/Mechanics/Searching.h"
-
 namespace Quarrow::Puzzles::Tiruchirappallidigitallockpuzzle {
 
 COMPONENT(FingerPrintHandler, StopSpinning, ContinueSpin, FinishedPosition)
@@ -80,17 +78,7 @@ void TiruchirapalliDigitalLockManager::OnPointerDown(PointerEvent&) {
     if (IsFingerPrintMatched())
         return StopReel();
     PlaySound(wrongclip);
-    ShowWrong();
     ResetFingerprints();
-}
-
-// On the reel that should have stopped.
-void TiruchirapalliDigitalLockManager::ShowWrong() {
-    if (!mWrongSign)
-        return;
-    mWrongSign->Owner()->SetBoardPosition({Lower(mClickCount)->Owner()->BoardPosition().x, _Line->BoardPosition().y});
-    mWrongShown.Stop();
-    mWrongShown = Schedule(ShowMark(this, mWrongSign, {.stays = 0.6f}));
 }
 
 bool TiruchirapalliDigitalLockManager::IsFingerPrintMatched() const {

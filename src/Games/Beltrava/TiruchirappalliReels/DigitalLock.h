@@ -33,7 +33,6 @@ public:
     Ref<Object> REQUIRED(_Line);
     std::vector<Ref<Object>> FIELD(_FixedFingerPrint); // what each reel shows after a skip
     float FIELD(m_MatchThreshold, 0.5f);               // units on the board
-    Ref<SpriteRenderer> FIELD(mWrongSign);             // shown for a moment after a tap out of time
     Ref<SoundClip> FIELD(completeclip), FIELD(wrongclip), FIELD(correctclip), FIELD(loopclip); // the last one while reels run
 
     TiruchirapalliDigitalLockManager();
@@ -49,7 +48,6 @@ private:
     bool IsFingerPrintMatched() const;
     SHOWN(IsFingerPrintMatched);
     void StopReel();
-    void ShowWrong();
     void ResetFingerprints();
     void Mark(int reel, bool isMarked);
     int Reels() const { return std::ssize(_CorrectFingerPrint); }
@@ -59,7 +57,6 @@ private:
     static constexpr int cMostReels = 5;
     int mClickCount = 0; // reels that stand, which is also the number of the current one
     SHOWN(mClickCount);
-    RoutineTicket mWrongShown;
 };
 
 } // namespace Quarrow::Puzzles::Tiruchirappallidigitallockpuzzle

@@ -44,12 +44,8 @@ void ControlButton::ShowSkipped() {
 void ControlButton::OnPointerUp(PointerEvent& event) {
     bool counts = mIsPressed && !event.forced && Game()->TakesInput();
     SetPressed(false);
-    if (!counts || !onClick)
-        return;
-    if (onClick(m_Direction, m_Index))
+    if (counts && onClick && onClick(m_Direction, m_Index))
         Move();
-    else
-        Play(PunchPosition(Owner(), StepOf(m_Direction) * Vec2(0.2f, 0.2f), 0.3f)); // it jams
 }
 
 void ControlButton::SetPressed(bool pressed) {

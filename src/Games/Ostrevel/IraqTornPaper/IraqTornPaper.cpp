@@ -48,17 +48,8 @@ void IraqPaperPiecesManager::SetAttachedEntity(Ref<IraqPaperPiece> piece) {
 }
 
 void IraqPaperPiecesManager::CheckForValidIds() {
-    if (std::ranges::all_of(_AttachedEntites, [](auto& piece) { return piece != nullptr; }) && !IsPaperCovered())
+    if (std::ranges::all_of(_AttachedEntites, [](auto& piece) { return piece != nullptr; }))
         Completed();
-}
-
-// Whether a scrap of another paper lies on the middle of one that is right.
-bool IraqPaperPiecesManager::IsPaperCovered() const {
-    auto isRight = [this](const IraqPaperPiece& piece) { return piece.myID < std::ssize(_AttachedEntites); };
-    return std::ranges::any_of(Owner()->GetAllBelow<IraqPaperPiece>(), [&](const Ref<IraqPaperPiece>& piece) {
-        Ref<IraqPaperPiece> top = PieceAt<IraqPaperPiece>(piece->Owner()->Position());
-        return isRight(*piece) && top && !isRight(*top);
-    });
 }
 
 } // namespace com::quarrow::ozc::IraqPaperPiecesPuzzle

@@ -1,6 +1,6 @@
 #pragma once
 // Five pieces of a torn paper. The player drags them; one that is let go near its own place snaps into it, and can be taken away
-// again. Solved when all five lie in their places, and no scrap of another paper on top of them.
+// again. Solved when all five lie in their places.
 // "Iraq-PaperPiecesPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/Draggable.h"
@@ -47,8 +47,6 @@ private:
     void LayOut() override;
     void Ready() override { TellStory("PaperPiecePuzzleStarted"); }
     void ShowSolved() override { ShowSolvedPicture(_EntitiesParent, _OnSkipParent, true); }
-
-    bool IsPaperCovered() const;
 
     std::array<Ref<IraqPaperPiece>, 5> _AttachedEntites; // by myID: the piece that lies in its place
 };

@@ -9,4 +9,4 @@
      "DeleteAppData", "GameSceneInit", "JsonAOTPreserve", "TestBitUtil", "TestLocaleString",
      // puzzles
      "CentralAfricaSpriteSource", "Circuit", "Circuit_BX", "DancerManager", "DancingGamePointsCalculator", "FindTextComponents",
-     "MakeupPuzzleSpriteSource", "NimbrelObjectReferenceUpdate", "PathNode", "PuzzleLoading", "ScrollButton"});
+     "MakeupPuzzleSpriteSource", "NimbrelObjectReferenceUpdate", "PathNode", "PuzzleLoading", "RopePoints", "ScrollButton"});

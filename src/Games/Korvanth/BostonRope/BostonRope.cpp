@@ -4,7 +4,6 @@ namespace com::quarrow::ozc::bostonropepuzzle {
 
 COMPONENT(PuzzleStateController)
 COMPONENT(RopeDraw, PlayPlayerMovementAudio)
-COMPONENT(RopePoints, ArrangePoints)
 
 using enum PuzzleState;
 
@@ -111,19 +110,6 @@ void RopeDraw::ResetTrace() {
     m_WrongPoints.clear();
     for (const Ref<Collider>& point : ropePoints)
         point->SetEnabled(true);
-}
-
-void RopePoints::ArrangePoints() {
-    for (int index = 0; index < Owner()->ChildCount(); index++) {
-        Ref<Object> point = Owner()->Child(index);
-        if (index > 0 && index < Owner()->ChildCount() - 1) {
-            point->SetScale({pointScaleX, pointScaleY});
-            point->SetName(fmt::format("Point_{}", index));
-        }
-        point->SetActive(true);
-        if (Ref<Collider> collider = point->Get<Collider>(); collider && index > 0)
-            collider->SetEnabled(false);
-    }
 }
 
 } // namespace com::quarrow::ozc::bostonropepuzzle

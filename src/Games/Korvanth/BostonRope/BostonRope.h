@@ -55,13 +55,4 @@ private:
     std::vector<Ref<Collider>> m_WrongPoints;
 };
 
-// For whoever lays a rope out, on the parent of its points. It does nothing in a game.
-class RopePoints : public Component {
-public:
-    float FIELD(pointScaleX, 0.1f);
-    float FIELD(pointScaleY, 0.6f);
-
-    void ArrangePoints(); // sizes and names those between the two ends, and leaves only the first collider on
-};
-
 } // namespace com::quarrow::ozc::bostonropepuzzle

@@ -1,21 +1,12 @@
 #include "DushanbeDrawer.h"
 
-#include <charconv>
-
 namespace com::quarrow::ozc::dushanbedrawerpuzzle {
 
-COMPONENT(DrawerCell, AssignData)
+COMPONENT(DrawerCell)
 COMPONENT(DushanbeDrawerManager)
 
 static constexpr size_t cMiddle = 8;
 static constexpr int cRestingOrder = 2, cMovingOrder = 3;
-
-void DrawerCell::AssignData() {
-    _InitialPosition = Owner()->LocalPosition();
-    _Renderer = Get<SpriteRenderer>();
-    const std::string& name = Owner()->Name();
-    std::from_chars(name.data(), name.data() + name.size(), _Index);
-}
 
 void DrawerCell::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())

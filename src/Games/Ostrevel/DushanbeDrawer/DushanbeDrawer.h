@@ -16,8 +16,6 @@ public:
     std::vector<int> FIELD(_FirstPhaseNearbyCells);  // where its block may slide
     std::vector<int> FIELD(_SecondPhaseNearbyCells); // where it may jump, each over the cell at that place in the first list
 
-    void AssignData(); // called by designers: fills the first three fields from the object
-
 private:
     void OnPointerClick(PointerEvent&) override;
 };

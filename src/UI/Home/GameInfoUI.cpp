@@ -49,9 +49,6 @@ void GameInfoUI::UpdateInfo(const GamesInfo& game) {
     bool isElsewhere = !game.IsReleased() && game.IsStandaloneGameAvailable;
     bool isAnnounced = !game.IsReleased() && !game.IsStandaloneGameAvailable;
     m_LockedInfo->SetActive(game.IsReleased() && !game.IsUnlocked());
-    // A game that was earned by finishing another is shown with its lock for a moment, but without a price.
-    m_ButtonGameUnlock->Owner()->SetActive(!game.IsUnlocked());
-    m_UnlockStarCount->Owner()->SetActive(!game.IsUnlocked());
     m_StandaloneGameAvailableInfo->SetActive(game.IsReleased() && game.IsStandaloneGameAvailable);
     m_DownloadInfo->SetActive(isElsewhere);
     m_SocialMediaInfo->SetActive(isAnnounced);
@@ -65,9 +62,7 @@ void GameInfoUI::UpdateInfo(const GamesInfo& game) {
 static LocaleString NoteOn(const GamesInfo& game) {
     const auto& unlocks = UserGameData::Instance()->unlockedGamesData();
     std::string first = unlocks ? unlocks->gameSelectedFromExpPopup : "";
-    if (game.IsUnlocked())
-        return {1723, "You have earned this tale by finishing another."};
-    if ((game.GameID != "OZ" && game.GameID != "KH") || (first != "DQ" && first != "KH2"))
+    if (game.IsUnlocked() || (game.GameID != "OZ" && game.GameID != "KH") || (first != "DQ" && first != "KH2"))
         return {game.LockedGameInfoTextID, game.LockedGameInfoText};
     if ((game.GameID == "OZ") == (first == "DQ"))
         return {414, "You can also Unlock this by finishing Dunmarra."};

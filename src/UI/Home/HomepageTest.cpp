@@ -473,7 +473,7 @@ TEST_F(HomepageTest, AGameThatWasEarnedIsShownAndStartsWithOrWithoutAnAnimation)
         Page()->GameUnlockAfterCompletingChapter("KH");
         play.Back();
         play.Wait(1.8 + animation);
-        play.RunText("expect Body/Locked active\nexpect Locked/Unlock/Price inactive\nuntil LoadingScreen active within 1");
+        play.RunText("expect Body/Locked active\nuntil LoadingScreen active within 1");
         EXPECT_EQ(Destination(), "KH 0");
         EXPECT_TRUE(Player()->unlockedGameIDsAfterCompletingChapter.empty());
     }

@@ -14,15 +14,12 @@ COMPONENT(SettingsWalkthrough, UpdateStarCount, OnChapterWalkthroughButtonClicke
 
 static int Stars() { return EconomyManager::Instance()->Stars(); }
 
-// What a bought walkthrough is remembered by, in every language.
-static std::string KeyOf(const GameChapterData& chapter) { return fmt::format("chapter:{}", chapter.index); }
-
-// Older records hold the chapter's name, in whichever language the player had chosen then.
+// The record holds the chapter's name, in whichever language the player had chosen then.
 static bool IsBought(const GameChapterData& chapter) {
-    auto isStored = [](const std::string& key) { return UserGameData::Instance()->IsChapterWalkthroughUnlocked(key); };
+    auto isStored = [](const std::string& name) { return UserGameData::Instance()->IsChapterWalkthroughUnlocked(name); };
     if (UserGameData::Instance()->pProgression().chapterWaklkthroughData.empty())
         return false;
-    return isStored(KeyOf(chapter)) || isStored(chapter.name) ||
+    return isStored(chapter.name) ||
            std::ranges::any_of(LocalizationTable::Instance()->GetInAllLanguages(chapter.nameId), isStored);
 }
 
@@ -55,8 +52,8 @@ void SettingsWalkthrough::OnChapterWalkthroughButtonClicked() {
     if (Stars() < price)
         return EconomyManager::Instance()->ShowNotEnoughStars(consumeStarPopupScreenId,
                                                               EconomyManager::ConsumeStarOriginPoint::GameWalkthrough, price);
-    InGameVideoPlayer::Instance()->PlayVideo(GetLocalizedUrl(chapter->walkthru), [key = KeyOf(*chapter), price] {
-        UserGameData::Instance()->UnlockChapterWalkthroughFeature(key, price);
+    InGameVideoPlayer::Instance()->PlayVideo(GetLocalizedUrl(chapter->walkthru), [name = chapter->name, price] {
+        UserGameData::Instance()->UnlockChapterWalkthroughFeature(name, price);
     });
 }
 

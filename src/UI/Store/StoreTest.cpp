@@ -139,6 +139,8 @@ TEST_F(StoreTest, AChaptersWalkthroughIsPaidOnceInAnyLanguage) {
                     until stars 2
                     back
                     settle)");
+    const std::string name = GlobalData::Instance()->currentGameDetails.chapters[0].name;
+    EXPECT_TRUE(UserGameData::Instance()->IsChapterWalkthroughUnlocked(name)); // by which other versions of the app know it
     SetLanguage("de");
     play.RunText("stars 12\nexpect Price/Count _Text 0\ntap Watch\nuntil Cinema active\nuntil Cinema inactive\nexpect stars 12");
 }

@@ -12,7 +12,6 @@
 #include "Engine/UI/ScrollView.h"
 
 #include <cctype>
-#include <regex>
 
 namespace Quarrow::Common {
 
@@ -76,47 +75,23 @@ static void SetHeight(const Ref<PuzzleHintItem>& item, float height) {
     rect->SetSize({rect->Size().x, height});
 }
 
-// Puts spaces that don't break into rows of numbers, such as codes, and between the last words, so that no short one is left
-// alone on the last line.
-static std::string KeepTogether(const std::string& text) {
-    static const std::string cSpace = "\u00a0";
-    static const std::regex cNumbers(R"((^|[ (])\d+(,? \d+)+(?=[.,;:) ]|$))");
-    std::string kept;
-    size_t end = 0;
-    for (std::sregex_iterator row(text.begin(), text.end(), cNumbers); row != std::sregex_iterator(); ++row) {
-        const size_t first = row->position() + row->length(1); // the space before the row may break
-        kept += text.substr(end, first - end);
-        end = row->position() + row->length();
-        for (char letter : text.substr(first, end - first))
-            kept += letter == ' ' ? cSpace : std::string(1, letter);
-    }
-    kept += text.substr(end);
-    static constexpr int cShortest = 12; // letters on the last line
-    auto letters = [&](size_t from) {
-        return std::count_if(kept.begin() + from, kept.end(), [](char byte) { return (byte & 0xc0) != 0x80; });
-    };
-    for (size_t last; (last = kept.rfind(' ')) != std::string::npos && letters(last) < cShortest;)
-        kept.replace(last, 1, cSpace);
-    return kept;
-}
-
 void PuzzleHintItem::SetData(const std::string& text, const std::string& img_1_address, const std::string& img_2_address) {
     AssignImage(image_1, img_1_address);
     AssignImage(image_2, img_2_address);
-    if (hintText) {
+    if (hintText)
         hintText->_Text = text;
-        if (hintText->Layout().lines.size() > 1)
-            hintText->_Text = KeepTogether(text);
-    }
+    SetHeight(this, Get<UIRect>()->Size().y);
+}
+
+// Details are small on a phone. So a picture that has the item to itself gets twice as large as it was drawn.
+void PuzzleHintItem::EnlargePicture() {
+    if (hintText || !image_1 || !image_1->_Sprite || (image_2 && image_2->_Sprite))
+        return;
     auto [width, height] = Get<UIRect>()->Size();
-    // A picture that has the item to itself gets twice as large as it was drawn, because details are small on a phone.
-    if (!hintText && image_1 && image_1->_Sprite && img_2_address.empty()) {
-        const Vec2 drawn = image_1->_Sprite->Size() * 100; // its size in pixels
-        height = std::min(std::max(height, 2 * drawn.y), width * drawn.y / drawn.x);
-        Ref<UIRect> picture = image_1->Get<UIRect>();
-        picture->SetSize({width, picture->Size().y});
-    }
-    SetHeight(this, height);
+    const Vec2 drawn = image_1->_Sprite->Size() * 100; // its size in pixels
+    Ref<UIRect> picture = image_1->Get<UIRect>();
+    picture->SetSize({width, picture->Size().y});
+    SetHeight(this, std::min(std::max(height, 2 * drawn.y), width * drawn.y / drawn.x));
 }
 
 // The pictures that a file names have been downloaded with it.
@@ -199,6 +174,8 @@ bool PuzzleHint::Build(const std::string& fileText) {
         case HintFile::Images: LoadExpanedItemView(imageItem, "", item.image_1, item.image_2); break;
         }
     }
+    if (_MostHeight > 0)
+        FitWindow();
     return true;
 }
 
@@ -209,41 +186,30 @@ void PuzzleHint::LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string
     Spawn(look, parent->Owner())->SetData(text, img_1_address, img_2_address);
 }
 
-// Whether the scroll view gets higher with the window. A window that is as high as the screen isn't resized.
-static bool GrowsWith(const Ref<UIRect>& window, const Ref<UIRect>& view) {
-    if (!window || window->_Anchors.min.y != window->_Anchors.max.y)
-        return false;
-    const Vec2 size = window->Size();
-    const float before = view->Size().y;
-    window->SetSize({size.x, size.y + 1});
-    const bool grows = view->Size().y > before;
-    window->SetSize(size);
-    return grows;
-}
-
-// Makes the pictures lower, the highest first, until the whole hint fits into the window, and the window as high as the hint.
-void PuzzleHint::ShowWindow() {
+// Makes the window as high as the hint. If that is more than _MostHeight, the pictures get lower, the highest first.
+void PuzzleHint::FitWindow() {
     static constexpr float cLowest = 100; // the smallest height of the pictures. If they are still too high, the hint scrolls
-    rootObject->SetActive(true);
-    if (!HintScroll) // the window stays as it is
-        return;
-    Ref<UIRect> window = rootObject->Get<UIRect>(), view = HintScroll->Get<UIRect>();
-    const bool grows = GrowsWith(window, view);
-    const float frame = grows ? window->Size().y - view->Size().y : 0;
-    const float room = grows ? _MostHeight - frame : view->Size().y;
+    const Ref<UIRect> window = rootObject->Get<UIRect>();
+    const float frame = window->Size().y - HintScroll->Get<UIRect>()->Size().y;
     auto height = [&] {
         if (Ref<LayoutGroup> column = parent->Get<LayoutGroup>())
             column->Arrange(); // the items have changed their sizes since the last frame
-        return parent->Size().y;
+        return frame + parent->Size().y;
     };
     const std::vector<Ref<PuzzleHintItem>> items = parent->Owner()->GetAllBelow<PuzzleHintItem>();
-    for (float most = _MostHeight; most >= cLowest && height() > room; most -= 5)
+    for (const Ref<PuzzleHintItem>& item : items)
+        item->EnlargePicture();
+    for (float most = _MostHeight; most >= cLowest && height() > _MostHeight; most -= 5)
         for (const Ref<PuzzleHintItem>& item : items)
             if (item->Get<UIRect>()->Size().y > most)
                 SetHeight(item, most);
-    if (grows)
-        window->SetSize({window->Size().x, frame + std::min(height(), room)});
-    HintScroll->SetPosition({0, 0});
+    window->SetSize({window->Size().x, std::min(height(), _MostHeight)});
+}
+
+void PuzzleHint::ShowWindow() {
+    rootObject->SetActive(true);
+    if (HintScroll)
+        HintScroll->SetPosition({0, 0});
 }
 
 // ---- Closing ----

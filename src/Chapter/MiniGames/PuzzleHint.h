@@ -15,6 +15,7 @@ public:
     Ref<Image> FIELD(image_2);
 
     void SetData(const std::string& text, const std::string& img_1_address, const std::string& img_2_address);
+    void EnlargePicture();
 
 private:
     void AssignImage(Ref<Image> image, const std::string& address);
@@ -34,7 +35,7 @@ public:
     Ref<PuzzleHintItem> REQUIRED(textItem);
     Ref<PuzzleHintItem> REQUIRED(textWithImageItem);
     Ref<PuzzleHintItem> REQUIRED(imageItem);
-    float FIELD(_MostHeight, 960); // the window grows with its items up to this many pixels; then they scroll
+    float FIELD(_MostHeight, 0); // if set, the window and the pictures are fitted to the hint, up to this many pixels
     Ref<SoundClip> FIELD(_UIButtonAudio);
 
     // The file is given by its address, and may be another one each time. One that can't be read closes the panel again.
@@ -58,6 +59,7 @@ private:
     void SetTitle(const std::string& title) { titleText->_Text = title; }
     void LoadExpanedItemView(Ref<PuzzleHintItem> look, const std::string& text, const std::string& img_1_address,
                              const std::string& img_2_address);
+    void FitWindow();
     void ShowWindow();
 
     std::string mPuzzleID, mHintJsonID; // what the items were built for

@@ -82,21 +82,6 @@ TEST_F(PuzzleHintTest, TheWindowHasRoomForATextOfSeveralLines) {
     EXPECT_GE(play.Find("Body")->Get<UIRect>()->Size().y, Items().at(0)->Get<UIRect>()->Size().y);
 }
 
-TEST_F(PuzzleHintTest, NoLineBreaksWithinACodeOrBeforeAShortLastWord) {
-    for (const std::string end : {"10, 7, 4, 2 and 1.", "5 2 4 7 8 7", "(2, 3)", "the end."})
-        for (int length = 25; length < 55; length++) { // so that the line would end at each of its places
-            std::string text, file = fmt::format("{}{}.json", end[0], length);
-            for (int n = 0; n < length; n++)
-                text += "i ";
-            File(file,
-                 R"({ "heading": "[700]", "hintItemsList": [ { "type": 2, "text": ")" + text + end + " |de| - |ru| -\" } ] }");
-            Show(file);
-            const Label& label = *Items().at(0)->Get<PuzzleHintItem>()->hintText;
-            auto first = std::ranges::find(label.Layout().glyphs, static_cast<int>(text.size()), &Glyph::character);
-            ASSERT_EQ(first->line, label.Layout().glyphs.back().line) << label._Text;
-        }
-}
-
 TEST_F(PuzzleHintTest, ALongHintStaysOnTheScreenAndScrolls) {
     std::string items = R"({ "type": 1, "text": "[701]" })";
     for (int n = 0; n < 20; n++)
@@ -109,12 +94,15 @@ TEST_F(PuzzleHintTest, ALongHintStaysOnTheScreenAndScrolls) {
     EXPECT_GT(Items().back()->Position().y, before + 1);
 }
 
-TEST_F(PuzzleHintTest, AWindowWhoseScrollViewHasASizeOfItsOwnKeepsItsSize) {
-    Scene(R"({ "template": "chapter/puzzle_hint.json", "change": { "Window": { "active": true },
-        "Window/Body": { "UIRect": { "_Size": [1240, 400], "_Anchors": [[0.5, 0.5], [0.5, 0.5]] } } } })");
+TEST_F(PuzzleHintTest, AWindowAndItsPicturesKeepTheSizesThatTheirDesignerHasGivenThem) {
+    Scene(
+        R"({ "template": "chapter/puzzle_hint.json", "PuzzleHint": { "_MostHeight": 0 }, "change": { "Window": { "active": true } } })");
     play.RunStep("expect Window inactive");
-    Show("hint.json");
+    const std::string item = R"({ "type": 3, "image_1": "kit/pictures/map.jpg" })";
+    File("maps.json", R"({ "heading": "[700]", "hintItemsList": [)" + item + "," + item + "," + item + "] }");
+    Show("maps.json");
     EXPECT_EQ(play.Find("Window")->Get<UIRect>()->Size().y, 700);
+    EXPECT_EQ(Items().at(0)->Get<UIRect>()->Size().y, 340);
 }
 
 TEST_F(PuzzleHintTest, ItMayLieOnItsOwnWindow) {

@@ -268,10 +268,10 @@ void TutorialHandler::PointToInventoryItem(const std::string& itemId, const Tuto
     PointAt(nullptr, message);
 }
 
-void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text) {
+void TutorialHandler::ShowInventoryDropTutorial(const std::string& itemId, const std::string& text) {
     After(cSettleDelay, [=, this] {
         if (!Inventory::Instance()->GetSelectedSlotItem())
-            PointToInventoryItem(itemId, {text, MiddleRight, cWider});
+            PointToInventoryItem(itemId, {tutorialMessageHandler->ItemOf(text), MiddleRight, cWider});
     });
 }
 

@@ -70,8 +70,8 @@ public:
     void AddHintButtonListener();
     void ShowTutorialsPopup();
     void SetTutorialState() { ShowNextTutorialPointAfterDelay(0); }
-    void ShowNextTutorialPointAfterDelay(float delay); // replaces the planned step
-    void ShowInventoryDropTutorial(const std::string& itemId, TutorialTextItems text);
+    void ShowNextTutorialPointAfterDelay(float delay);                                  // replaces the planned step
+    void ShowInventoryDropTutorial(const std::string& itemId, const std::string& text); // its name or number
     void DisableHudButtonState() { mLocks.UpdateHudButtonState(false); }
     void OnTutorialComplete();
     void ForceCompleteTutorial();

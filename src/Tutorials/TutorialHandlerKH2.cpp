@@ -14,10 +14,10 @@ COMPONENT(TutorialHandlerKH2, PointToPuzzleClue, PointToExpandedPuzzleClue, OnPu
 
 class TutorialMessageHandlerKH2 : public TutorialMessageHandler {
 public:
-    LocaleString FIELD(Tap_GameHintButton_01), FIELD(Tap_GameHintButton_02), FIELD(Tap_GameHintButton_03),
-        FIELD(Select_CarJack_Inv), FIELD(Tap_Door), FIELD(Tap_StoreButton), FIELD(Tap_PuzzleHint), FIELD(Tap_SkipButton),
-        FIELD(Tut_Complete), FIELD(Tap_LoadPuzzle), FIELD(Tap_In_StoreButton), FIELD(Tap_ClueNote), FIELD(Tap_ExpandedClueNote),
-        FIELD(OnPosterOpens), FIELD(Tap_PuzzleBack), FIELD(Tap_CloseStore);
+    LocaleString FIELD(Tap_StoreButton), FIELD(Tap_PuzzleHint), FIELD(Tap_SkipButton), FIELD(Tut_Complete), FIELD(Tap_LoadPuzzle),
+        FIELD(Select_CarJack_Inv), FIELD(Tap_Door), FIELD(Use_CarJack_Inv), FIELD(Tap_In_StoreButton),
+        FIELD(Tap_GameHintButton_01), FIELD(Tap_GameHintButton_02), FIELD(Tap_ClueNote), FIELD(Tap_ExpandedClueNote),
+        FIELD(OnPosterOpens), FIELD(Tap_GameHintButton_03), FIELD(Tap_PuzzleBack), FIELD(Tap_CloseStore);
 };
 COMPONENT(TutorialMessageHandlerKH2)
 

@@ -28,7 +28,7 @@ COMPONENT(TutorialHandlerOZC)
 class TutorialMessageHandlerOZC : public TutorialMessageHandler {
 public:
     LocaleString FIELD(Tap_StoreButton), FIELD(Tap_PuzzleHint), FIELD(Tap_SkipButton), FIELD(Tut_Complete), FIELD(Tap_LoadPuzzle),
-        FIELD(Select_DoorKey_Inv), FIELD(Use_DoorKey_Inv), FIELD(Tap_StoneToBreak);
+        FIELD(Select_DoorKey_Inv), FIELD(Tap_StoneToBreak), FIELD(Use_DoorKey_Inv);
 };
 COMPONENT(TutorialMessageHandlerOZC)
 

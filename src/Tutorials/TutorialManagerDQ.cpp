@@ -33,7 +33,7 @@ COMPONENT(TutorialManagerDQ)
 class TutorialMessageHandlerDQ : public TutorialMessageHandler {
 public:
     LocaleString FIELD(Tap_StoreButton), FIELD(Tap_PuzzleHint), FIELD(Tap_SkipButton), FIELD(Tut_Complete), FIELD(Tap_LoadPuzzle),
-        FIELD(Select_Napkin_Inv), FIELD(Use_Napkin_Inv), FIELD(Collect_Napkin_Inv), FIELD(Tap_In_StoreButton);
+        FIELD(Select_Napkin_Inv), FIELD(Collect_Napkin_Inv), FIELD(Use_Napkin_Inv), FIELD(Tap_In_StoreButton);
 };
 COMPONENT(TutorialMessageHandlerDQ)
 

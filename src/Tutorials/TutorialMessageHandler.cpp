@@ -1,5 +1,7 @@
 #include "Tutorials/TutorialMessageHandler.h"
 
+#include "Engine/Data/Record.h"
+
 namespace Tutorials {
 
 COMPONENT(TutorialMessageHandler)
@@ -24,6 +26,14 @@ std::string TutorialMessageHandler::GetMessageText(TutorialTextItems item) const
     const FieldInfo* field = FindField(Type().fields(), EnumName(item));
     const void* words = field ? field->In(static_cast<const Component*>(this)) : nullptr;
     return words ? static_cast<const LocaleString*>(words)->GetLocalized() : "";
+}
+
+TutorialTextItems TutorialMessageHandler::ItemOf(const std::string& nameOrNumber) const {
+    int number = 0;
+    for (const FieldInfo& field : Type().fields())
+        if (field.type == &TypeOf<LocaleString>() && (std::to_string(number++) == nameOrNumber || field.name == nameOrNumber))
+            return FromJson<TutorialTextItems>(fmt::format("\"{}\"", field.name)).value();
+    return TutorialTextItems::invalid;
 }
 
 void TutorialMessageHandler::DisableMessage(bool hidden) {

@@ -24,7 +24,7 @@ enum class TutorialTextItems {
     Select_StickWithoutFire_Inv, Drop_Leaves_Inv, Use_StickWithFire, Tap_HintButton,
     // Tavrenne
     Tap_GameHintButton_01, Tap_GameHintButton_02, Tap_GameHintButton_03, Tap_ClueNote, Tap_ExpandedClueNote, OnPosterOpens,
-    Tap_PuzzleBack, Tap_CloseStore, Select_CarJack_Inv, Tap_Door,
+    Tap_PuzzleBack, Tap_CloseStore, Select_CarJack_Inv, Tap_Door, Use_CarJack_Inv,
     // Dunmarra
     Collect_Napkin_Inv, Select_Napkin_Inv, Use_Napkin_Inv,
 };
@@ -56,6 +56,8 @@ public:
     void DisableMessage(bool hidden);
     void SetSeen(bool seen); // hides it for a while, unless it is disabled
     std::string GetMessageText(TutorialTextItems item) const;
+    // The text of this name, or of this number in its game, as an editor writes it. The fields of each game have that order.
+    TutorialTextItems ItemOf(const std::string& nameOrNumber) const;
     void KeepClearOf(Box box); // the box is in the world's units
 
 private:

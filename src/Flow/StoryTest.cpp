@@ -115,7 +115,8 @@ TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
     play.Wait(5);
     EXPECT_EQ(block->ActiveCommand()->CommandIndex(), 0) << "it waits for the player";
     dialog->OnPointerClick(tap);
-    play.Until([&] { return !block->IsExecuting(); }, "the end of the second line");
+    play.RunText("wait 0.2\ntap 4,4\nwait 0.1"); // the next line needs no tap, but one shows the rest of it, too
+    EXPECT_FALSE(block->IsExecuting());
     EXPECT_EQ(dialog->storyText->_Text, "Look, a <b>key</b>! And a lock.");
     EXPECT_FALSE(dialog->Owner()->IsActive());
 }

@@ -133,6 +133,7 @@ TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedA
     for (const UserProgression& progress : {Player()->pProgression(), Read(OnBackend("KH"))}) {
         EXPECT_TRUE(progress.HasHelp("Lock", PuzzleHelpFeature::Skip) && progress.HasHelp("Lock", PuzzleHelpFeature::Hint));
         EXPECT_EQ(progress.completedChapters, std::vector{0});
+        EXPECT_EQ(progress.lastPlayedChapter, 1); // he goes on with it
     }
 }
 

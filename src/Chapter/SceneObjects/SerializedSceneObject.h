@@ -1,6 +1,8 @@
 #pragma once
 #include "App/Base/Namespaces.h"
 
+#include <set>
+
 namespace Flow {
 class Clickable2D;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Pointer.h"
 #include "Engine/Text/Label.h"
 #include "Engine/UI/Canvas.h"

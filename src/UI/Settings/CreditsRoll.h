@@ -1,4 +1,5 @@
 #pragma once
+#include "App/Base/Namespaces.h"
 #include "Engine/UI/ScrollView.h"
 
 namespace Quarrow::Common {

@@ -36,7 +36,7 @@ std::string Block::PathInChart() const {
 
 Ref<Flowchart> Block::GetFlowchart() const { return Owner()->GetAbove<Flowchart>(); }
 
-bool Block::Execute(int fromIndex) {
+bool Block::Execute(int fromIndex, const Ref<Block>& caller) {
     if (mExecuting || World::Current().IsClearing())
         return false;
     if (!IsActive()) {
@@ -49,6 +49,7 @@ bool Block::Execute(int fromIndex) {
         return false;
     }
     mExecuting = true;
+    mOrigin = caller ? caller->mOrigin : Ref<Block>(this);
     Place from = std::exchange(mResumeAt, std::nullopt).value_or(Place{fromIndex});
     int run = ++mRun;
     BlockSignals::Current().started.Raise(this);
@@ -64,7 +65,7 @@ bool Block::Call(const Ref<Block>& other, int fromIndex) {
     if (!other->mExecuting) {
         if (mExecuting)      // the command may have stopped it
             mCalled = other; // already now, because an answer may lead back before it waits for anything
-        other->Execute(fromIndex);
+        other->Execute(fromIndex, this);
         return true;
     }
     return other->GoBackTo(fromIndex, *this);

@@ -21,13 +21,14 @@ public:
 
     // Starts the block. Before this returns, the commands up to the first that waits have run. Returns false, and does
     // nothing, if the block is already running or isn't active.
-    bool Execute(int fromIndex = 0);
+    bool Execute(int fromIndex = 0, const Ref<Block>& caller = nullptr);
     // For commands of this block that run another one. An answer can lead back to the block that has asked the question, or to
     // one that has called it: that one then goes on at this index when the answer has ended. Returns false, and does nothing,
     // if the other block is running for another reason.
     bool Call(const Ref<Block>& other, int fromIndex = 0);
     Routine WaitForCalled();                      // until the block that this command has started has ended or is stopped
     Ref<Block> Called() const { return mCalled; } // by the command that is running, also before the story was resumed
+    Ref<Block> Origin() const { return mOrigin; } // the first of the blocks whose calls have led to this run, or itself
     void ExecuteInTurn();                         // if it is running, it runs once more when it has ended
     int TurnsLeft() const { return mTurns; }      // how often it still will
     void SkipTo(int index);                       // cuts off the command that is running. The block goes on at this one
@@ -58,7 +59,7 @@ private:
     // What the ids begin with. It takes long in a large story, and is kept, also if the block is moved later.
     mutable std::optional<uint32_t> mPathHash;
     Ref<Command> mActive;
-    Ref<Block> mCalled;
+    Ref<Block> mCalled, mOrigin;
     int mNext = 0;
     std::optional<Place> mResumeAt;
     bool mExecuting = false;

@@ -34,7 +34,7 @@ class CallEx : public Flow::Command {
             LogWarning("{}: there is no block \"{}\"", Who(), Value(blockName));
         } else if (callMode == CallMode::StopThenCall && !target->IsExecuting()) {
             StopParentBlock();
-            target->Execute(StartIndexIn(*target));
+            target->Execute(StartIndexIn(*target), ParentBlock());
             co_return;
         } else if (!ParentBlock()->Call(target, StartIndexIn(*target))) {
             LogWarning("{} cannot be called/executed, it is already running.", target->Name());

@@ -297,17 +297,12 @@ void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
 // When the player comes back, a block with LevelReady, or one that it calls, may load a variable that a resumed block has set,
 // but not saved yet. Then the loaded value is the older one.
 bool CommandHistoryManager::LoadsOldValue(const Block& block, const std::string& variable) const {
-    auto isArriving = [this](auto& self, const Block& one) -> bool {
-        return one.Get<LevelReady>() || std::ranges::any_of(flowchart->Blocks(), [&](const Ref<Block>& caller) {
-                   return caller->Called() == &one && self(self, *caller);
-               });
-    };
     auto hadSet = [&](const BlockData& entry) { // what it sets during this visit has no value there yet
         auto change = entry.changed.find(variable);
         return entry.blockId != block.ItemId() && change != entry.changed.end() && change->second.IsSet();
     };
-    return block.GetFlowchart() == flowchart && commandHistory.executingBlocks && isArriving(isArriving, block) &&
-           std::ranges::any_of(*commandHistory.executingBlocks, hadSet);
+    return block.GetFlowchart() == flowchart && block.Origin() && block.Origin()->Get<LevelReady>() &&
+           commandHistory.executingBlocks && std::ranges::any_of(*commandHistory.executingBlocks, hadSet);
 }
 
 void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> command, int index, int) {

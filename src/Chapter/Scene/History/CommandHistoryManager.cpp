@@ -160,8 +160,31 @@ void CommandHistoryManager::AddDueBlocks(const std::vector<Ref<Block>>& blocks, 
             history.Add({.blockId = block->ItemId()});
 }
 
-// What it has loaded is loaded again, because another value may have been saved since. But if there is a variable in the key,
-// that may mean something else by now.
+Ref<Command> CommandHistoryManager::CommandOf(const CommandData& step) const {
+    Ref<Block> block = flowchart->GetBlock(step.blockId);
+    return block ? block->Commands().At(step.commandIndex) : nullptr;
+}
+
+// ---- Variables ----
+//
+// At the next visit, a variable has the value that was saved last. What a block has set and not saved yet is kept while it runs.
+
+void CommandHistoryManager::RecordSavedVariable(const std::string& name) {
+    auto variable = flowchart->variables.find(name);
+    if (variable == flowchart->variables.end())
+        return;
+    auto keepIn = [&]<class T>(std::map<std::string, T>& values) {
+        if (const T* value = variable->second.template As<T>())
+            values[name] = *value;
+    };
+    keepIn(commandHistory.bools);
+    keepIn(commandHistory.ints);
+    keepIn(commandHistory.floats);
+    keepIn(commandHistory.strs);
+}
+
+// What the block has loaded is loaded again, because another value may have been saved since. But if there is a variable in the
+// key, that may mean something else by now.
 static std::set<std::string> VariablesChanged(const Command& command) {
     auto load = dynamic_cast<const Flow::LoadVariable*>(&command);
     return load && load->key.find("{$") == std::string::npos ? std::set<std::string>() : command.VariablesSet();
@@ -180,9 +203,15 @@ void CommandHistoryManager::KeepChanges(BlockData& entry) const {
     std::erase_if(entry.changed, [](const auto& change) { return !IsPlain(change.second); });
 }
 
-Ref<Command> CommandHistoryManager::CommandOf(const CommandData& step) const {
-    Ref<Block> block = flowchart->GetBlock(step.blockId);
-    return block ? block->Commands().At(step.commandIndex) : nullptr;
+// When the player comes back, a block with LevelReady, or one that it calls, may load a variable that a resumed block has set,
+// but not saved yet. Then the loaded value is the older one.
+bool CommandHistoryManager::LoadsOldValue(const Block& block, const std::string& variable) const {
+    auto hadSet = [&](const BlockData& entry) { // what it sets during this visit has no value there yet
+        auto change = entry.changed.find(variable);
+        return entry.blockId != block.ItemId() && change != entry.changed.end() && change->second.IsSet();
+    };
+    return block.GetFlowchart() == flowchart && block.Origin() && block.Origin()->Get<LevelReady>() &&
+           commandHistory.executingBlocks && std::ranges::any_of(*commandHistory.executingBlocks, hadSet);
 }
 
 // ---- Resuming ----
@@ -234,7 +263,7 @@ void CommandHistoryManager::TakeOverSave(Places& talking, Places& others) {
     auto setBack = [&](const auto& values) {
         for (const auto& [name, value] : values) {
             flowchart->Set(name, value);
-            RecordSavedVariable(name, commandHistory);
+            RecordSavedVariable(name);
             restored.insert(name);
         }
     };
@@ -254,15 +283,17 @@ void CommandHistoryManager::TakeOverSave(Places& talking, Places& others) {
         FollowCommands(entry, *block);
         commandHistory.Add(entry);
         (entry.talks ? talking : others).emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
-        // What it had set up has ended with the last visit, so it is set up again.
+        // What it had set up has ended with the last visit, so it is set up again. But a step doesn't count twice: afterwards,
+        // the variables have the values that they had.
+        std::map<std::string, Flow::Variable> values = entry.changed;
         for (const CommandData& step : entry.commandList)
             if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit()) {
                 for (const std::string& name : VariablesChanged(*command))
-                    if (restored.contains(name)) // it has its value already, and a step doesn't count twice
-                        entry.changed.try_emplace(name, flowchart->variables[name]);
+                    if (restored.contains(name))
+                        values.try_emplace(name, flowchart->variables[name]);
                 Guard(command, [&] { command->Act(); });
             }
-        for (const auto& [name, value] : entry.changed)
+        for (const auto& [name, value] : values)
             flowchart->variables[name] = value;
         if (IsWithinText(*block, entry.ResumeIndex()))
             for (const CommandData& step : entry.commandList)
@@ -294,17 +325,6 @@ void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
     commandHistory.Remove(block->ItemId());
 }
 
-// When the player comes back, a block with LevelReady, or one that it calls, may load a variable that a resumed block has set,
-// but not saved yet. Then the loaded value is the older one.
-bool CommandHistoryManager::LoadsOldValue(const Block& block, const std::string& variable) const {
-    auto hadSet = [&](const BlockData& entry) { // what it sets during this visit has no value there yet
-        auto change = entry.changed.find(variable);
-        return entry.blockId != block.ItemId() && change != entry.changed.end() && change->second.IsSet();
-    };
-    return block.GetFlowchart() == flowchart && block.Origin() && block.Origin()->Get<LevelReady>() &&
-           commandHistory.executingBlocks && std::ranges::any_of(*commandHistory.executingBlocks, hadSet);
-}
-
 void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> command, int index, int) {
     if (Ref<Flow::LoadVariable> load = command.As<Flow::LoadVariable>(); load && LoadsOldValue(*block, load->variable))
         mNewer = flowchart->variables[load->variable];
@@ -314,7 +334,7 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
     if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>()) {
         for (BlockData& running : *commandHistory.executingBlocks) // one that has set it may call another to save it
             running.changed.erase(save->variable);
-        return RecordSavedVariable(save->variable, commandHistory);
+        return RecordSavedVariable(save->variable);
     }
     if (command.As<Flow::Say>())
         entry->previousSayCommand = index;
@@ -330,20 +350,6 @@ void CommandHistoryManager::OnCommandExecuted(Ref<Block> block, Ref<Command> com
         flowchart->variables[command.As<Flow::LoadVariable>()->variable] = *newer;
     if (BlockData* entry = EntryOf(*block))
         entry->Finish(index);
-}
-
-void CommandHistoryManager::RecordSavedVariable(const std::string& name, CommandHistory& history) const {
-    auto variable = flowchart->variables.find(name);
-    if (variable == flowchart->variables.end())
-        return;
-    auto keepIn = [&]<class T>(std::map<std::string, T>& values) {
-        if (const T* value = variable->second.template As<T>())
-            values[name] = *value;
-    };
-    keepIn(history.bools);
-    keepIn(history.ints);
-    keepIn(history.floats);
-    keepIn(history.strs);
 }
 
 } // namespace Storyflow::Extension

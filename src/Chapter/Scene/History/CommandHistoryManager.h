@@ -40,18 +40,18 @@ private:
     bool ReadSaveHistory(const std::string& key);
     void WriteSaveHistory(const std::string& key) const;
     template <class Handler> static void AddDueBlocks(const std::vector<Ref<Flow::Block>>& blocks, CommandHistory& history);
-    void KeepChanges(BlockData& entry) const;
     Ref<Flow::Command> CommandOf(const CommandData& step) const;
+    void RecordSavedVariable(const std::string& name);
+    void KeepChanges(BlockData& entry) const;
+    bool LoadsOldValue(const Flow::Block& block, const std::string& variable) const;
     void TakeOverSave(Places& talking, Places& others);
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }
     BlockData* EntryOf(const Flow::Block& block) { return IsRecorded(block) ? commandHistory.Find(block.ItemId()) : nullptr; }
-    bool LoadsOldValue(const Flow::Block& block, const std::string& variable) const;
     void OnBlockStart(Ref<Flow::Block> block);
     void OnBlockEnd(Ref<Flow::Block> block);
     void OnCommandExecute(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
     void OnCommandExecuted(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
-    void RecordSavedVariable(const std::string& name, CommandHistory& history) const;
 
     CommandHistory commandHistory;        // the history of this visit
     std::optional<CommandHistory> mSaved; // what was read, until the story resumes

@@ -9,6 +9,10 @@ std::optional<RayHit> Beam::Cast(const Object& on, Vec2 from, Vec2 way, float re
     return hits.empty() ? std::nullopt : std::optional(hits[0]);
 }
 
+Vec2 Beam::OnBoard(const Object& on, Vec2 way) {
+    return (on.WorldToBoard(on.Position() + way) - on.BoardPosition()).Normalized();
+}
+
 void Beam::Clear() {
     for (const Ref<SpriteRenderer>& segment : mSegments)
         segment->SetEnabled(false);

@@ -8,6 +8,7 @@ class Beam {
 public:
     // Where it hits the first collider on its way, if there is one within reach.
     static std::optional<RayHit> Cast(const Object& on, Vec2 from, Vec2 way, float reach, const ColliderFilter& filter);
+    static Vec2 OnBoard(const Object& on, Vec2 way); // converts a direction in the world
     static Vec2 Reflected(Vec2 way, Vec2 normal) { return way - normal * 2 * way.Dot(normal); }
 
     void Clear();

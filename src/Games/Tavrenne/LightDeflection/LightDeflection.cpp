@@ -141,7 +141,7 @@ void LightManager::ReflectionMethod() {
     for (const Ref<Mirrormanager>& mirror : m_largeMirrors)
         SetShown(mirror->m_blueLight, false);
     ColliderFilter seen = {layer, static_cast<float>(val), static_cast<float>(val2)};
-    Vec2 from = rayOrigin->BoardPosition(), way = -rayOrigin->ToBoard().y.Normalized(), corner = from;
+    Vec2 from = rayOrigin->BoardPosition(), way = -Beam::OnBoard(*rayOrigin, rayOrigin->Up()), corner = from;
     for (int count = 0; count < cMostReflections; count++) {
         std::optional<RayHit> hit = Beam::Cast(*rayOrigin, from, way, cRayLength, seen);
         Ref<Object> met = hit ? hit->collider->Owner() : nullptr;

@@ -73,7 +73,7 @@ bool LightRay::DrawRay() {
     const auto& data = *Game()->LightRaysPuzzleData;
     Game()->DeactivateAllMirrors();
     mBeam.Clear();
-    Vec2 pos = Owner()->BoardPosition(), dir = Owner()->Right();
+    Vec2 pos = Owner()->BoardPosition(), dir = Beam::OnBoard(*Owner(), Owner()->Right());
     for (size_t index = 0; index < cMostSegments; index++) {
         std::optional<RayHit> hit =
             Beam::Cast(*Owner(), pos + dir.Normalized() * cHeadStart, dir, data.RayCastDistance, data._ContactFilter2D);
@@ -84,7 +84,7 @@ bool LightRay::DrawRay() {
         Ref<Object> met = hit ? hit->collider->Owner() : nullptr;
         if (!met || met->Name() != "MirrorFront")
             return met && met->Name() == "LightFinishPoint";
-        dir = Beam::Reflected(dir, hit->normal);
+        dir = Beam::Reflected(dir, Beam::OnBoard(*Owner(), hit->normal));
         if (Ref<Mirror> mirror = met->GetAbove<Mirror>()) {
             mirror->IsActive = true;
             dir += mirror->Data().ReflectionOffset;

@@ -7,7 +7,7 @@ namespace com::quarrow::KH2::KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle {
 using LightRaysTest = EngineTest;
 
 TEST_F(LightRaysTest, ABeamBetweenTwoMirrorsComesToAnEnd) {
-    Scene(R"({ "name": "Board", "Group": {}, "namespace": "com.quarrow.KH2.KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle",
+    Scene(R"({ "name": "Board", "turn": 90, "Group": {}, "namespace": "com.quarrow.KH2.KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle",
         "templates": [ { "name": "Segment", "SpriteRenderer": {} } ],
         "KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Manager": { "Mirrors": ["./Mirror{0..1}"], "_LightRay": "./Beam", "ActiveCrystal": "./Beam",
             "LightRaysPuzzleData": { "MirrorData": [{}, {}] } },

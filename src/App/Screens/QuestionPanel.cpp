@@ -3,15 +3,15 @@
 
 namespace Quarrow::Common {
 
-// The panel of a question, in front of a dimmer. In its first moment it lets taps through to the dimmer: such a tap may be the
-// second of a double tap, and was meant for what the question covers.
+// The panel of a question, in front of a dimmer. A question may appear by itself, while the player taps something else. So in its
+// first moment, it lets taps through to the dimmer.
 class QuestionPanel : public CanvasGroup {
-    static constexpr float cSecondTapTime = 0.4f; // seconds
+    static constexpr float cUnseenTime = 0.4f; // seconds
 
     void Enabled() override {
         _BlocksPointer = false;
         mWait.Stop();
-        mWait = After(cSecondTapTime, [this] { _BlocksPointer = true; });
+        mWait = After(cUnseenTime, [this] { _BlocksPointer = true; });
     }
 
     RoutineTicket mWait;

@@ -213,7 +213,7 @@ TEST_F(ScreensTest, TheExitPopupTellsOfNoAndQuitsOnYes) {
     popup->Show([&](bool yes) { answers += yes ? "yes" : "no"; });
     EXPECT_EQ(At<Label>("Screen/Confirmation/Popup/Body/No/Text")->_Text, "No");
     play.Wait(0.3);
-    EXPECT_ANY_THROW(Tap(popup->m_NoButton)) << "the second tap of a double tap mustn't answer";
+    EXPECT_ANY_THROW(Tap(popup->m_NoButton)) << "too soon: it was meant for what the question covers";
     play.Wait(0.2);
     Tap(popup->m_NoButton);
     EXPECT_EQ(answers, "no");

@@ -71,7 +71,8 @@ bool Pointer::PressesAgain() const {
 }
 
 void Pointer::Update() {
-    mLast.age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // nobody taps during a long frame
+    if (!mIsDown)
+        mLast.age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // nobody taps during a long frame
     if (PressesAgain())
         LoseFingers();
     AfterTelling();

@@ -121,9 +121,9 @@ private:
 
     struct LastPress { // the last one that has hit something
         Vec2 screen;
-        Ref<Object> click;   // the object that handles its click
-        bool isLive = false; // whether it belongs to a screen, or other LiveInput
-        float age = INFINITY;
+        Ref<Object> click;    // the object that handles its click
+        bool isLive = false;  // whether it belongs to a screen, or other LiveInput
+        float age = INFINITY; // seconds since it ended
     };
 
     const Target* Pick(Vec2 screen) const;

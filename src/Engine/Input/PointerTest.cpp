@@ -184,7 +184,7 @@ TEST_F(PointerTest, ADoubleTapThatClosesAScreenHitsNothingBehindIt) {
               above + "}]}");
         sHeard.clear();
         sThen["Above click"] = [](PointerEvent& event) { event.hit->SetActive(false); };
-        play.RunText("tap 0,0\nwait 0.3\ntap 0,0");
+        play.RunText("hold 0,0 0.3\nwait 0.3\ntap 0,0");
         EXPECT_EQ(sHeard, "Above down, Above up, Above click" + second) << above;
         sHeard.clear();
         play.RunText("wait 0.2\ntap 0,0\nwait 0.5");

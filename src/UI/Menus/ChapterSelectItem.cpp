@@ -66,18 +66,11 @@ void ChapterSelectItem::ChangeChapterSelectScroll() {
     bool goesBack = scrollRect->Position().x >= 0.5f;
     auto arrived = [this, goesBack] {
         resetButton->SetInteractable(true);
-        SetAnswerable(!goesBack);
         if (goesBack)
             buttonsPanel->SetActive(true);
     };
-    SetAnswerable(false); // a double tap on Reset would hit an answer that slides past
     mSlide.Kill();
     mSlide = Play(ScrollTo(scrollRect, {goesBack ? 0.f : 1.f, 0}, 0.5f, {.complete = arrived}));
-}
-
-void ChapterSelectItem::SetAnswerable(bool answerable) {
-    resetYesButton->SetInteractable(answerable);
-    resetNoButton->SetInteractable(answerable);
 }
 
 } // namespace Quarrow::Game::Common

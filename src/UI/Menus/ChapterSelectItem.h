@@ -35,7 +35,6 @@ public:
 
 private:
     void ShowPreview(Ref<Sprite> picture);
-    void SetAnswerable(bool answerable);
     void Started() override;
 
     TweenTicket mSlide;

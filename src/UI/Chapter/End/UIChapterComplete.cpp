@@ -14,8 +14,6 @@ namespace Quarrow::Game::Common {
 COMPONENT(UIChapterComplete, DoShare, ShowNextPanelAfterChapterComplete, OnRateUsButtonClick, OnRateUsLaterButtonClick,
           BackToLevelSelection, BackToHomeScreen, SetPanelRootStatus)
 
-static constexpr float cSecondTapTime = 0.7f; // seconds without answer: the tap may be the second of a double tap
-
 void UIChapterComplete::Started() {
     SilenceGame(this);
     shareButton->_Clicked.Listen(this, &UIChapterComplete::DoShare);
@@ -71,12 +69,6 @@ void UIChapterComplete::CheckForLevelIndexForRateUsPanel() {
 }
 
 void UIChapterComplete::ShowRateUsPanel() {
-    auto setAnswerable = [this](bool answerable) {
-        rateButton->SetInteractable(answerable);
-        rateLaterButon->SetInteractable(answerable);
-    };
-    setAnswerable(false);
-    After(cSecondTapTime, [setAnswerable] { setAnswerable(true); });
     ratePanel->SetActive(true);
     AnalyticsManager::LogEvent(EventName::RateusPopupShown, {{"Shown", "Shown"}});
 }

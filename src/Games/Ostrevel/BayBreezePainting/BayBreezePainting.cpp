@@ -42,7 +42,7 @@ void PaintinPuzzleLight::ShowColor() {
 }
 
 bool PaintingPuzzleManager::SetUp() {
-    for (const Ref<PaintinPuzzleLight>& bulb : Owner()->GetAllBelow<PaintinPuzzleLight>())
+    for (const Ref<PaintinPuzzleLight>& bulb : Owner()->GetAllBelow<PaintinPuzzleLight>(true))
         Add(bulb, {.count = 6, .start = bulb->initClickCount, .target = bulb->winningColorID, .collider = bulb->myCollider});
     return NeedsRight(6);
 }

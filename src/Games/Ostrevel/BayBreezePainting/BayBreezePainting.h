@@ -35,6 +35,9 @@ public:
     int FIELD(paintingPartValue); // 0 sky, 1 gazebo, 2 grass, 3 water, 4 trees, 5 leaves
     Ref<SoundClip> FIELD(lightTapSound);
 
+    // One that is switched off may be an item that the player hasn't put in yet.
+    bool IsRight() const override { return Owner()->IsActiveSelf() && SteppingPiece::IsRight(); }
+
 private:
     void OnPointerDown(PointerEvent&) override;
     Routine ChangeColor();

@@ -40,7 +40,8 @@ void TutorialHandler::InstanceCreated() {
     yesButton->_Clicked.Listen(this, &TutorialHandler::OnYesButtonClick);
     noButton->_Clicked.Listen(this, &TutorialHandler::OnNoButtonClick);
     BringToFront(tutorialSelectPopup);
-    tutorialSelectPopup->SetActive(false); // a file may show it
+    tutorialSelectPopup->SetActive(false);                           // a file may show it
+    isTutorialCompleted = UserGameData::GetInt(cEndUntold, -1) >= 0; // at an earlier visit
 }
 
 void TutorialHandler::Enabled() {
@@ -64,23 +65,23 @@ void TutorialHandler::Disabled() {
     Flow::EventDispatcher::Current().RemoveListener<Flow::ObjectClickedEvent>(this);
 }
 
-void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted = mIsCompletionLogged = IsSet(mRules.completionBool); }
+void TutorialHandler::UpdateCompletionBool() {
+    if (IsSet(mRules.completionBool)) // if not, the story may only have forgotten it
+        isTutorialCompleted = mIsCompletionLogged = true;
+}
 
 void TutorialHandler::Initialize() {
     if (UserGameData::GetInt(cEndUntold) == 1)
         OnTutorialComplete();
-    if (IsOver())
+    if (isTutorialCompleted)
         return FreeScene();
     AddHintButtonListener(); // the HUD may have come long after the scene
     SetStateForAllIO(false);
     mLocks.SetAllInventorySlotsClickState(false);
 }
 
-// The story may have forgotten that it is over, or not have told it yet at this visit.
-bool TutorialHandler::IsOver() const { return isTutorialCompleted || UserGameData::GetInt(cEndUntold, -1) >= 0; }
-
 // What the player does before he has agreed to the tutorial is no part of it.
-bool TutorialHandler::IsUnderWay() const { return !IsOver() && GameScene::Instance()->_TutorialMode; }
+bool TutorialHandler::IsUnderWay() const { return !isTutorialCompleted && GameScene::Instance()->_TutorialMode; }
 
 void TutorialHandler::AddHintButtonListener() {
     auto listen = [this](Ref<Button> button, void (TutorialHandler::*answer)()) {
@@ -99,7 +100,7 @@ void TutorialHandler::AddHintButtonListener() {
 // ---- The decision, and the end ----
 
 void TutorialHandler::ShowTutorialsPopup() {
-    if (IsOver())
+    if (isTutorialCompleted)
         return;
     SetConfirmTutorialTexts();
     tutorialSelectPopup->SetActive(true);
@@ -114,7 +115,7 @@ void TutorialHandler::ShowTutorialsPopup() {
 
 void TutorialHandler::OnYesButtonClick() {
     tutorialSelectPopup->SetActive(false);
-    if (!IsOver())
+    if (!isTutorialCompleted)
         OnTutorialDecisionMadeYes();
 }
 
@@ -127,7 +128,7 @@ void TutorialHandler::OnTutorialDecisionMadeYes() {
 
 void TutorialHandler::OnNoButtonClick() {
     tutorialSelectPopup->SetActive(false);
-    if (!IsOver())
+    if (!isTutorialCompleted)
         OnTutorialDecisionMadeNo();
 }
 
@@ -141,8 +142,7 @@ void TutorialHandler::OnTutorialDecisionMadeNo() {
 
 // Unlocks everything but the HUD's buttons. The caller enables those, in some cases later.
 void TutorialHandler::Release() {
-    if (std::exchange(isTutorialCompleted, true))
-        return;
+    isTutorialCompleted = true;
     UserGameData::SetInt(cEndUntold, 0);
     GameScene::Instance()->_TutorialMode = false;
     tutorialSelectPopup->SetActive(false);
@@ -190,7 +190,7 @@ void TutorialHandler::ResetOnComplete(float delay) {
 // ---- Steps ----
 
 void TutorialHandler::ShowNextTutorialPointAfterDelay(float delay) {
-    if (IsOver())
+    if (isTutorialCompleted)
         return;
     GameScene::Instance()->_TutorialMode = true; // now, because a resumed story may open the guided puzzle before the step begins
     mNextStep.Stop();
@@ -239,7 +239,7 @@ bool TutorialHandler::IsCloseUpOpen() { return !GameScene::Instance()->GetOpenPo
 
 void TutorialHandler::Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message,
                            bool isInCloseUp) {
-    if (IsOver())
+    if (isTutorialCompleted)
         return;
     if (object)
         UpdateInteractiveObjectState(*object, true);
@@ -259,7 +259,7 @@ void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message)
 }
 
 void TutorialHandler::PointToInventoryItem(const std::string& itemId, const TutorialMessage& message) {
-    if (IsOver())
+    if (isTutorialCompleted)
         return;
     Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId);
     mLocks.SetAllInventorySlotsClickState(!slot); // the item may still be on its way, into any of them
@@ -363,7 +363,7 @@ void TutorialHandler::PointInStore(Ref<Object> target, TutorialTextItems text) {
 // ---- Where the hand goes ----
 
 void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet) {
-    if (IsOver())
+    if (isTutorialCompleted)
         return;
     mUse = nullptr;
     Show(target, message, sheet);

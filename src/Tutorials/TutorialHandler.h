@@ -128,8 +128,7 @@ protected:
 
     void Enabled() override;
 
-    bool IsOver() const;              // or declined, also at an earlier visit
-    bool isTutorialCompleted = false; // at this visit, or by the story's account
+    bool isTutorialCompleted = false; // or declined, also at an earlier visit
     SHOWN(isTutorialCompleted);
 
 private:

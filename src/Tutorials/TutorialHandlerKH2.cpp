@@ -34,7 +34,7 @@ void TutorialHandlerKH2::Enabled() {
 void TutorialHandlerKH2::Initialize() {
     isTutorialCompleted |= State() > ToExit;
     TutorialHandler::Initialize();
-    GameScene::Instance()->_TutorialMode = !IsOver();
+    GameScene::Instance()->_TutorialMode = !isTutorialCompleted;
 }
 
 void TutorialHandlerKH2::ShowStep() {
@@ -65,7 +65,7 @@ void TutorialHandlerKH2::ShowStep() {
 }
 
 void TutorialHandlerKH2::MoveOnFrom(Step step) {
-    if (IsOver() || State() != step)
+    if (isTutorialCompleted || State() != step)
         return;
     RunBlock(executeBlockUpdateTutorialMultiState);
     SetTutorialState();
@@ -111,7 +111,7 @@ void TutorialHandlerKH2::PointToPuzzleBackButton() {
 }
 
 void TutorialHandlerKH2::OnPuzzleClosed() {
-    if (IsOver() || State() > ToPoster)
+    if (isTutorialCompleted || State() > ToPoster)
         return;
     UpdateInteractiveObjectState(Obj0, false);
     SetTutorialState();

@@ -201,6 +201,15 @@ TEST_F(TutorialTest, AForcedEndFreesEverythingAtOnceAndCountsOnce) {
     EXPECT_EQ(Count("TutorialComplete"), 1);
 }
 
+TEST_F(TutorialTest, AnEndThatTheStoryHasNotedBeforeFreesEverything) {
+    Enter("OZ");
+    Answer("Yes");
+    play.RunStep("until hand on stonePuzzle_trigger");
+    GameScene::Instance()->GetFlowChart()->Set("isTutorialComplete", true);
+    play.RunText("call Tutorial UpdateCompletionBool\ncall Tutorial OnTutorialComplete\nwait 3");
+    ExpectNothingLocked();
+}
+
 TEST_F(TutorialTest, TheHandOutlivesAStoreThatIsLeftByTheBackKey) {
     Enter("KH2");
     play.RunStep("call Tutorial AddHintButtonListener");          // a second listener would open two stores, and skip a step

@@ -69,9 +69,9 @@ void TutorialHand::UseStoreLook(bool inStore) {
     if (!handPointerImage)
         return;
     SetShown(handPointerImage, inStore && handPointerGO);
-    bool holdsBoth =
+    bool isPartOfOther =
         handPointerGO && handPointerImage->Owner() != handPointerGO && handPointerImage->Owner()->IsBelow(handPointerGO);
-    if (holdsBoth)
+    if (isPartOfOther) // and would be hidden with it
         SetDrawn(handPointerGO->Get<Drawable>(), !inStore);
     else if (handPointerGO)
         handPointerGO->SetActive(!inStore);
@@ -127,7 +127,7 @@ static Vec2 OnCanvas(const Object* object, Vec2 world) {
     return Camera::UI()->ScreenToWorld(Camera::Of(object)->WorldToScreen(world));
 }
 
-// Its particles may fly far.
+// Without its particles, which may fly far.
 static Box BoxOfPictures(const Object& hand) {
     Box box{hand.Position(), hand.Position()};
     for (const Ref<SpriteRenderer>& picture : hand.GetAllBelow<SpriteRenderer>())
@@ -146,7 +146,7 @@ void TutorialHand::Update(bool isOutdated) {
     Box screen = Camera::UI()->SeenWorld(), words{place, place};
     if (mSheet)
         words = {OnCanvas(mSheet->Owner(), mSheet->WorldBounds().min), OnCanvas(mSheet->Owner(), mSheet->WorldBounds().max)};
-    // From the middle of the screen, or from beside the words that it would hang over.
+    // The hand comes from the middle of the screen. Where it would hang over the words, it comes from beside them.
     bool comesFromRight = place.y > words.Centre().y ? place.x > words.Centre().x : place.x < screen.Centre().x;
     Vec2 pulse = tutorialPointerRoot->Scale(); // a clip may let it grow and shrink; the bubble stands still meanwhile
     tutorialPointerRoot->SetPosition(place);

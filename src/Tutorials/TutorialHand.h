@@ -22,14 +22,14 @@ public:
 
 protected:
     void Created() override;
-    static void BringToFront(Ref<Object> part); // of the inventory and the store
+    static void BringToFront(Ref<Object> part); // in front of the inventory and the store
 
     static Ref<Component> Place(); // what the player has in front of him: a screen, a puzzle, a close-up or a view
     static bool IsViewLive();      // the view or its close-up takes taps, and nothing lies over it
     bool IsAstray() const;         // it points at nothing, or at something in another view
 
     void Show(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet = {});
-    void Update(bool isOutdated); // once a frame. Outdated, because the next step is planned, it is hidden in a view
+    void Update(bool isOutdated); // once a frame. A hand is outdated once the next step is planned, and then hidden in a view
 
     bool mIsShown = false;
     Ref<Component> mPlace; // what the player has in front of him when he sees it
@@ -40,7 +40,7 @@ private:
 
     Ref<Object> mTarget;        // null if there is only something to say, or nothing
     Ref<SpriteRenderer> mSheet; // what is to be read there: the bubble keeps clear of all of it
-    bool mIsTurnedOver = false; // at the screen's lower edge. A hand that moves there doesn't turn back at once
+    bool mIsTurnedOver = false; // since it has reached the screen's lower edge. A moving hand would flicker if it turned back
 };
 
 } // namespace Tutorials

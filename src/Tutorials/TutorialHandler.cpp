@@ -317,7 +317,7 @@ void TutorialHandler::ShowStoreTutorial(bool ForPuzzle) {
 
 void TutorialHandler::ShowPuzleHintTutorial() { WaitFor(PuzzleBar()->puzzleHintButton, {mRules.puzzleHintText, UpperRight}); }
 
-// A bar may lack the button: for a puzzle without prices there is no hint.
+// The puzzle waits until the player has tapped the button. The bar may lack it: for a puzzle without prices there is no hint.
 void TutorialHandler::WaitFor(Ref<Button> button, const TutorialMessage& message) {
     if (!button->Owner()->IsActive())
         return;

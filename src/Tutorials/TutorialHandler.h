@@ -65,17 +65,17 @@ public:
     explicit TutorialHandler(TutorialRules rules = {}) : mRules(std::move(rules)) {}
 
     // ---- What the story calls ----
-    void UpdateCompletionBool();
+    void UpdateCompletionBool(); // asks the story whether the tutorial is over
     virtual void Initialize();
     void AddHintButtonListener();
     void ShowTutorialsPopup();
-    void SetTutorialState() { ShowNextTutorialPointAfterDelay(0); }
+    void SetTutorialState() { ShowNextTutorialPointAfterDelay(0); }                     // shows the current step
     void ShowNextTutorialPointAfterDelay(float delay);                                  // replaces the planned step
-    void ShowInventoryDropTutorial(const std::string& itemId, const std::string& text); // its name or number
+    void ShowInventoryDropTutorial(const std::string& itemId, const std::string& text); // the text's name or number
     void DisableHudButtonState() { mLocks.UpdateHudButtonState(false); }
     void OnTutorialComplete();
     void ForceCompleteTutorial();
-    void ResetOnComplete(float delay);
+    void ResetOnComplete(float delay); // unlocks the HUD's buttons and the inventory's scrolling
 
     // ---- What buttons call ----
     void OnYesButtonClick();
@@ -88,9 +88,9 @@ public:
     // ---- What the guided puzzle calls, while GameScene::_TutorialMode is on ----
     void DisableButtonsForPuzzle() { mLocks.SetPuzzleButtons(false, mRules.puzzleStoreStaysLive); }
     void DisablePuzzleButtonInteraction();
-    void ShowStoreTutorial(bool ForPuzzle = true); // posts key_IsTutorialTimerRunning with false, as ShowPuzleHintTutorial does
-    void ShowPuzleHintTutorial();
-    void ShowPuzleSkipTutorial(); // only to a player with more than 2 stars
+    void ShowStoreTutorial(bool ForPuzzle = true); // at the puzzle bar's plus, or else at the scene's
+    void ShowPuzleHintTutorial();                  // like the puzzle bar's plus, it posts key_IsTutorialTimerRunning with false
+    void ShowPuzleSkipTutorial();                  // only to a player with more than 2 stars
     // Points at the location with this name. If the name is empty, it points at t and shows the text.
     void ShowPointerObject(const std::string& targetname, Ref<Object> t, TutorialTextItems messageEnum, AnchorPreset anchor,
                            bool isWider);
@@ -114,7 +114,7 @@ protected:
     static bool IsCloseUpOpen();
 
     // ---- What steps do ----
-    // The place may be in the open close-up without being below it in the scene tree.
+    // With isInCloseUp, the location counts as part of the open close-up, wherever it is in the scene tree.
     void Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message = {},
               bool isInCloseUp = false);
     void LeadTo(Ref<Button> button, const TutorialMessage& message = {});

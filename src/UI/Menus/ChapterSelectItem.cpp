@@ -57,6 +57,8 @@ void ChapterSelectItem::OnResetButtonClick() {
 }
 
 void ChapterSelectItem::OnResetYesButtonClick() {
+    if (mSlide.IsRunning()) // a second tap on Reset may hit it while it slides past
+        return;
     UserGameData::Instance()->ResetChapter(_LevelIndex);
     Post(key_LevelSelectReset, _LevelIndex);
     UserGameData::Instance()->LogChapterResetEvent("ChapterSelection", _LevelIndex);

@@ -120,8 +120,12 @@ TEST_F(MainMenuTest, ACompletedChapterIsResetOnlyAfterYes) {
     play.RunText(R"(
         tap Chapter1/Window/Pages/Entry/Buttons/Reset Chapter1/Window/Pages/Question/No
         settle
+        tap Chapter1/Window/Pages/Entry/Buttons/Reset
+        wait 0.2
+        tap Chapter1/Window/Pages/Question/Yes # it slides past
+        settle
         expect not message 9
-        tap Chapter1/Window/Pages/Entry/Buttons/Reset Chapter1/Window/Pages/Question/Yes
+        tap Chapter1/Window/Pages/Question/Yes
         back
         until view Room)");
     EXPECT_EQ(Player()->pProgression().completedChapters, std::vector{0});

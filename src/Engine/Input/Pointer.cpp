@@ -71,7 +71,7 @@ bool Pointer::PressesAgain() const {
 }
 
 void Pointer::Update() {
-    if (!mIsDown)
+    if (!mPress.isOn)
         mLast.age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // nobody taps during a long frame
     if (PressesAgain())
         LoseFingers();

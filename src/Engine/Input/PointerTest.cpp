@@ -197,7 +197,7 @@ TEST_F(PointerTest, ThreeQuickTapsOnAScreenPressNothingOnTheNextOne) {
         {"name": "Game", "Taps": {}, "BoxCollider": {"_Size": [2, 2]}},
         {"name": "Buy", "active": false, "Taps": {}, "BoxCollider": {"_Size": [2, 2], "_Order": 1}}]}]})");
     sThen["Game click"] = [this](PointerEvent&) { play.Find("Buy")->SetActive(true); };
-    play.RunText("repeat 3: tap 0,0; wait 0.2");
+    play.RunText("repeat 2: tap 0,0; wait 0.2\nhold 0,0 0.2");
     EXPECT_EQ(sHeard, "Game down, Game up, Game click");
     play.RunText("tap 0,0");
     EXPECT_EQ(sHeard, "Game down, Game up, Game click, Buy down, Buy up, Buy click");

@@ -37,6 +37,8 @@ void PaintinPuzzleLight::Fade(float alpha, float seconds) {
 }
 
 void PaintinPuzzleLight::ShowColor() {
+    if (!Owner()->IsActiveSelf()) // until it is put in, its part of the painting stays grey
+        return;
     mySpriteRenderer->_Sprite = Game()->SpriteOf(cBulbTable, Face());
     correspondingPaintingPart->_Sprite = Game()->SpriteOf(paintingPartValue, Face());
 }

@@ -39,6 +39,7 @@ public:
     bool IsRight() const override { return Owner()->IsActiveSelf() && SteppingPiece::IsRight(); }
 
 private:
+    void Enabled() override { ShowColor(); }
     void OnPointerDown(PointerEvent&) override;
     Routine ChangeColor();
     void ShowFace() override;

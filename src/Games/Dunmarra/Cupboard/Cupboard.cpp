@@ -162,18 +162,23 @@ std::string CupboardPuzzle::PageText() const {
     return LocaleString{levels[pagenumber].localid, levels[pagenumber].initpagevalues}.GetLocalized();
 }
 
-// The words of what has been found are marked wherever they stand.
+// The words of what has been found are marked wherever they stand, but not within a longer one of them, or in a tag.
 void CupboardPuzzle::LocalizeallStrings() {
-    std::set<std::string> found;
+    std::set<std::string, std::greater<>> found; // "key ring" comes before "key"
     for (const Ref<CupboardClickableItems>& item : levels[pagenumber].cupboardClickableItems)
         if (item->iscollected)
             found.insert(item->GetLocalizationName());
     found.erase("");
     std::string text = PageText();
-    for (const std::string& word : found) {
-        const std::string marked = EntryOf(black, 0) + word + EntryOf(black, 1);
-        for (size_t at = 0; (at = text.find(word, at)) != text.npos; at += marked.size())
-            text.replace(at, word.size(), marked);
+    for (size_t at = 0; at < text.size(); at++) {
+        if (size_t end = text.find('>', at); text[at] == '<' && end != text.npos)
+            at = end;
+        auto word = std::ranges::find_if(found, [&](auto& each) { return text.compare(at, each.size(), each) == 0; });
+        if (word != found.end()) {
+            const std::string marked = EntryOf(black, 0) + *word + EntryOf(black, 1);
+            text.replace(at, word->size(), marked);
+            at += marked.size() - 1;
+        }
     }
     for (const Ref<Label>& label : pagetext)
         label->_Text = text;

@@ -193,7 +193,7 @@ void CameraHandler::OnTutorialPointerStop() {
     } else if (isGreen && !mPopup.IsRunning()) {
         mPopup = After(0.1, [this] {
             Game()->sounds.Stop(pointermovesound);
-            HoldPointer(true);
+            Tweens(cPointerMove).Pause();
             SetShown(Game()->tutorialpopup, true);
         });
     }
@@ -204,14 +204,7 @@ void CameraHandler::ResumeOnTutorial() {
     SetDrawn(camerainner_renderer, true);
     SetDrawn(cameraouter_renderer, true);
     takesnap->SetActive(true);
-    HoldPointer(false);
-}
-
-void CameraHandler::HoldPointer(bool held) {
-    if (held)
-        Tweens(cPointerMove).Pause();
-    else
-        Tweens(cPointerMove).Resume();
+    Tweens(cPointerMove).Resume();
 }
 
 void CameraHandler::StopPointer() {

@@ -83,7 +83,6 @@ private:
     void PointerMoved();
     TappedColors CheckPointerState();
     void OnTutorialPointerStop();
-    void HoldPointer(bool held);
     bool CanSnap() const { return Game()->istutorialcompleted || Game()->isboxtutorialcompleted; }
     void StopPointer();
 

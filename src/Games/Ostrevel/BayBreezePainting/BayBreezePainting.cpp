@@ -8,6 +8,12 @@ COMPONENT(PaintingPuzzleManager)
 
 constexpr int cGreyscaleTable = 6, cBulbTable = 7;
 
+// The player may have put it in just now, as the last one that was missing.
+void PaintinPuzzleLight::Started() {
+    if (Game()->TakesInput())
+        Game()->CheckForWinningCondition();
+}
+
 void PaintinPuzzleLight::OnPointerDown(PointerEvent&) {
     if (Game()->TakesInput())
         Schedule(ChangeColor());
@@ -37,7 +43,7 @@ void PaintinPuzzleLight::Fade(float alpha, float seconds) {
 }
 
 void PaintinPuzzleLight::ShowColor() {
-    if (!Owner()->IsActiveSelf()) // until it is put in, its part of the painting stays grey
+    if (!IsActive()) // until it is put in, its part of the painting stays grey
         return;
     mySpriteRenderer->_Sprite = Game()->SpriteOf(cBulbTable, Face());
     correspondingPaintingPart->_Sprite = Game()->SpriteOf(paintingPartValue, Face());

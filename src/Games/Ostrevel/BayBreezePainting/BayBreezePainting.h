@@ -35,11 +35,12 @@ public:
     int FIELD(paintingPartValue); // 0 sky, 1 gazebo, 2 grass, 3 water, 4 trees, 5 leaves
     Ref<SoundClip> FIELD(lightTapSound);
 
-    // One that is switched off may be an item that the player hasn't put in yet.
-    bool IsRight() const override { return Owner()->IsActiveSelf() && SteppingPiece::IsRight(); }
+    // One that isn't active may be an item that the player hasn't put in yet.
+    bool IsRight() const override { return IsActive() && SteppingPiece::IsRight(); }
 
 private:
     void Enabled() override { ShowColor(); }
+    void Started() override;
     void OnPointerDown(PointerEvent&) override;
     Routine ChangeColor();
     void ShowFace() override;

@@ -133,18 +133,20 @@ TEST_F(TweenTest, Turns) {
         Turn turn;
         float to, half, end;
     };
-    // From 10 degrees.
-    for (auto [turn, to, half, end] :
-         {Case{Turn::ShortestWay, 350, 0, 350}, Case{Turn::ShortestWay, 110, 60, 110}, Case{Turn::WholeDifference, 350, 180, 350},
-          Case{Turn::WholeDifference, 730, 10, 10}, Case{Turn::Relative, -30, 355, 340}, Case{Turn::Additive, 400, 210, 50}}) {
-        SCOPED_TRACE(to);
-        coin->SetLocalAngle(10);
-        board->Play(LocalTurnTo(coin, to, 1, {.ease = Ease::Linear}, turn));
-        play.Wait(0.5);
-        EXPECT_NEAR(ShortestTurn(coin->LocalAngle(), half), 0, 1e-3);
-        play.Wait(0.5);
-        EXPECT_EQ(coin->LocalAngle(), end);
-    }
+    // From 10 degrees. TurnTo takes the angles that the player sees, so it does the same on a mirrored board.
+    for (auto* turnTo : {TurnTo, LocalTurnTo})
+        for (auto [turn, to, half, end] : {Case{Turn::ShortestWay, 350, 0, 350}, Case{Turn::ShortestWay, 110, 60, 110},
+                                           Case{Turn::WholeDifference, 350, 180, 350}, Case{Turn::WholeDifference, 730, 10, 10},
+                                           Case{Turn::Relative, -30, 355, 340}, Case{Turn::Additive, 400, 210, 50}}) {
+            SCOPED_TRACE(to);
+            board->Owner()->SetScale({turnTo == TurnTo ? -1.0f : 1.0f, 1});
+            coin->SetAngle(10);
+            board->Play(turnTo(coin, to, 1, {.ease = Ease::Linear}, turn));
+            play.Wait(0.5);
+            EXPECT_NEAR(ShortestTurn(coin->Angle(), half), 0, 1e-3);
+            play.Wait(0.5);
+            EXPECT_EQ(coin->Angle(), end);
+        }
 
     coin->SetLocalAngle(0);
     board->Play(LocalTurnTo(coin, 90, 1, {}, Turn::Additive));

@@ -3,8 +3,8 @@
 
 namespace Quarrow::Common {
 
-// The panel of a question, in front of a dimmer. A question may appear by itself, while the player taps something else. So in its
-// first moment, it lets taps through to the dimmer.
+// The panel of a question, in front of a dimmer. It may appear by itself while the player taps something else, or between the
+// taps of a sloppy double tap. So in its first moment, it lets taps through to the dimmer.
 class QuestionPanel : public CanvasGroup {
     static constexpr float cUnseenTime = 0.4f; // seconds
 

@@ -39,7 +39,7 @@ TEST_F(ChapterEndTest, SomeChaptersAskForARatingOnTheWayToTheMenu) {
 
 TEST_F(ChapterEndTest, ASecondTapAtContinueDoesNotAnswerTheRating) {
     Finish("KH/2");
-    play.RunText("tap Complete/Body/Continue\nwait 0.4\ntap Complete/Body/Continue@0,0\nsettle");
+    play.RunText("tap Complete/Body/Continue\nwait 0.2\ntap Complete/Body/Continue@80,0\nsettle"); // a sloppy one
     EXPECT_EQ(TimesSent("* RateusPopupYes*"), 0);
     play.RunText("tap Rate/Body/Later\nuntil MainMenu active");
 }

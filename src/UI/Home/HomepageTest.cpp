@@ -441,7 +441,13 @@ TEST_F(HomepageTest, AGameIsPaidForOnceAndOnlyWithAConnectionAndEnoughStars) {
     Own({"DQ"}, "DQ");
     Economy()->Wallet_AddStars(14);
     Visit();
-    play.RunText("tap Games/BX\ntap Locked/Unlock\nuntil Blank active within 5");
+    play.RunText(R"(tap Games/BX@0,0
+                    wait 0.2
+                    tap Games/BX@60,0 # a sloppy double tap, which hits Unlock
+                    settle
+                    expect Blank gone
+                    tap Locked/Unlock
+                    until Blank active within 5)");
     EXPECT_EQ(Economy()->consumeStarOriginPoint, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel);
     UISystem::Instance()->HideScreen();
 
@@ -521,7 +527,7 @@ TEST_F(HomepageTest, TheSettingsLieOverThePanelAndCloseBeforeIt) {
 TEST_F(HomepageTest, ThePanelShowsTheBlocksThatFitTheTitleAndOpensItsLinks) {
     Own({"DQ"});
     Visit();
-    play.Tap("Games/KH");
+    play.RunText("tap Games/KH\nsettle");
     GamesInfo game = Page()->m_HexmoorGamesData->WithId("KH");
     game.Url_Android_Standalone = "https://store.example/kh";
     game.Url_Instagram = "https://pictures.example/kh";

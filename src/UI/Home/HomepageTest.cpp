@@ -472,6 +472,7 @@ TEST_F(HomepageTest, AGameIsPaidForOnceAndOnlyWithAConnectionAndEnoughStars) {
 TEST_F(HomepageTest, AGameThatWasEarnedIsShownAndStartsWithOrWithoutAnAnimation) {
     for (double animation : {1.5, 0.0}) {
         Own({"DQ", "KH"}, "DQ");
+        Player()->unlockedGamesData()->gameSelectedFromExpPopup = "DQ";
         Player()->unlockedGameIDsAfterCompletingChapter = {"KH"};
         Visit();
         if (animation == 0)
@@ -479,7 +480,9 @@ TEST_F(HomepageTest, AGameThatWasEarnedIsShownAndStartsWithOrWithoutAnAnimation)
         Page()->GameUnlockAfterCompletingChapter("KH");
         play.Back();
         play.Wait(1.8 + animation);
-        play.RunText("expect Body/Locked active\nuntil LoadingScreen active within 1");
+        play.RunText("expect Body/Locked active");
+        EXPECT_EQ(Text("Locked/Note"), "You can also unlock this by finishing another tale.") << "its own note";
+        play.RunText("until LoadingScreen active within 1");
         EXPECT_EQ(Destination(), "KH 0");
         EXPECT_TRUE(Player()->unlockedGameIDsAfterCompletingChapter.empty());
     }

@@ -227,6 +227,14 @@ TEST_F(PuzzleTest, AResetLeavesWhatTheStoryHasPutOnTheBoardOrTakenFromIt) {
     EXPECT_FALSE(table->IsActive());
 }
 
+TEST_F(PuzzleTest, AResetLeavesABoardOpenThatTheStoryHadSwitchedOffBefore) {
+    Ref<Fuse> fuse = Open();
+    using enum SerializedSceneObject::Operation;
+    fuse->Owner()->Add<SerializedSceneObject>()->UpdateState(ObjectDeActive, ExecutionMode::Execute);
+    play.RunText("back \n until minigame closed \n tap Table \n until minigame open \n post 15002");
+    EXPECT_TRUE(fuse->IsActive());
+}
+
 TEST_F(PuzzleTest, APieceFindsItsManagerAboveOrElseAnywhereOnTheBoard) {
     Ref<Fuse> fuse = Open();
     Ref<Ear> ear = world.FindComponent<Ear>();

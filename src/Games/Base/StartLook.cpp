@@ -56,14 +56,17 @@ void StartLook::PutBack(const Object& root) const {
     };
     forEach([](const Part& part) { part.PutBack(); });
     forEach([](const Part& part) { part.object->SetActive(part.isActive); }); // it finds everything else in its place already
-    // What the story has done here since the first opening is done again, in the order in which a save restores it. So a taken
-    // item stays away.
-    for (const Ref<InteractiveObject>& thing : root.GetAllBelow<InteractiveObject>(true))
-        thing->ShowAgain(root);
-    for (const Ref<SerializedSceneObject>& thing : root.GetAllBelow<SerializedSceneObject>(true))
-        thing->ShowAgain();
-    for (const Ref<SceneObject>& thing : root.GetAllBelow<SceneObject>(true))
-        thing->PutAwayIfUsed();
+    // What the story has done to these parts since the first opening is done again, in the order in which a save restores it. So
+    // a taken item stays away.
+    auto repeat = [&]<class T, class... Args>(void (T::*change)(Args...), const auto&... args) {
+        forEach([&](const Part& part) {
+            if (Ref<T> thing = part.object->Get<T>())
+                std::invoke(change, thing, args...);
+        });
+    };
+    repeat(&InteractiveObject::ShowAgain, root);
+    repeat(&SerializedSceneObject::ShowAgain);
+    repeat(&SceneObject::PutAwayIfUsed);
 }
 
 void StartLook::Part::PutBack() const {

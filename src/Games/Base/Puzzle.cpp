@@ -55,17 +55,17 @@ void Puzzle::Show() {
     Observe(key_ShowHideUIScreen, &Puzzle::OnShowUIScreen);
     Observe(key_MiniGame_ShowPuzzleHint, &Puzzle::OnPuzzleHintShown);
     Observe(key_WalkthroughStartClose, &Puzzle::OnWalkthroughStartClose);
-    if (mIsPlayable)
+    if (mWasSetUp)
         Open();
     else
         WithoutPoses(*Owner(), [this] { Open(); });
 }
 
 void Puzzle::Open() {
-    bool isFirstTime = !mIsPlayable, wasSolved = std::exchange(mSolved, false);
+    bool isFirstTime = !std::exchange(mWasSetUp, true), wasSolved = std::exchange(mSolved, false);
     if (isFirstTime)
         mIsPlayable = !LacksReferences(*Owner()) && SetUp();
-    if (!*mIsPlayable)
+    if (!mIsPlayable)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;
     if (isFirstTime || wasSolved || mRules.afreshEachOpening)

@@ -178,7 +178,7 @@ private:
     void UpdatePause();
 
     Phase mPhase = Phase::Closed;
-    std::optional<bool> mIsPlayable; // what SetUp has returned
+    bool mWasSetUp = false, mIsPlayable = false; // the latter is what SetUp has returned
     bool mWasReady = false, mPaused = false, mSolved = false;
     StartLook mStart;
     std::multiset<int> mLocks;

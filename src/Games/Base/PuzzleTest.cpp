@@ -34,7 +34,11 @@ public:
     }
 
 private:
-    bool SetUp() override { return _Seconds > 0 || WrongData("_Seconds is {}", _Seconds); }
+    bool SetUp() override {
+        if (_Seconds < 0)
+            throw std::out_of_range("_Seconds is negative");
+        return _Seconds > 0 || WrongData("_Seconds is {}", _Seconds);
+    }
     void ShowTexts() override { textsShown++; }
     void ShowReset() override { _Matches.at(0)->SetDepth(2); }
     void Solved() override { _Smoke->SetActive(true); }
@@ -321,6 +325,16 @@ TEST_F(PuzzleTest, WithWrongDataItTakesNoInputAndCanBeSkipped) {
     // The Nimbrel collection opens a solved board again.
     UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
     play.RunText("tap Table \n until minigame open \n post 15010 \n until minigame closed \n expect solved");
+}
+
+TEST_F(PuzzleTest, ABoardThatWasRefusedStaysRefused) {
+    for (const char* wrong : {R"(0 refuses "_Seconds is 0")", R"(-1 refuses "_Seconds is negative")"}) {
+        play.RunStep(std::string("puzzle Trial-Fuse with _Seconds ") + wrong);
+        Ref<Fuse> fuse = world.FindComponent<Fuse>();
+        fuse->_Seconds = 5;
+        play.RunText("tap Close \n until minigame closed \n tap Table \n until minigame open");
+        EXPECT_FALSE(fuse->TakesInput()) << wrong;
+    }
 }
 
 } // namespace Trial

@@ -3,7 +3,6 @@
 #include "App/Localization/LocalizationTable.h"
 #include "Harness/App/AppTest.h"
 
-#include <algorithm>
 #include <fmt/format.h>
 
 using namespace Quarrow;

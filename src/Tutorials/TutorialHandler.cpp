@@ -65,10 +65,8 @@ void TutorialHandler::Disabled() {
     Flow::EventDispatcher::Current().RemoveListener<Flow::ObjectClickedEvent>(this);
 }
 
-void TutorialHandler::UpdateCompletionBool() {
-    if (IsSet(mRules.completionBool)) // if not, the story may only have forgotten it
-        isTutorialCompleted = mIsCompletionLogged = true;
-}
+// If the story doesn't say so, it may only have forgotten it.
+void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted |= IsSet(mRules.completionBool); }
 
 void TutorialHandler::Initialize() {
     if (UserGameData::GetInt(cEndUntold) == 1)

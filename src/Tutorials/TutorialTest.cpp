@@ -208,6 +208,7 @@ TEST_F(TutorialTest, AnEndThatTheStoryHasNotedBeforeFreesEverything) {
     GameScene::Instance()->GetFlowChart()->Set("isTutorialComplete", true);
     play.RunText("call Tutorial UpdateCompletionBool\ncall Tutorial OnTutorialComplete\nwait 3");
     ExpectNothingLocked();
+    EXPECT_EQ(Count("TutorialComplete"), 1);
 }
 
 TEST_F(TutorialTest, TheHandOutlivesAStoreThatIsLeftByTheBackKey) {

@@ -89,7 +89,7 @@ public:
     void DisableButtonsForPuzzle() { mLocks.SetPuzzleButtons(false, mRules.puzzleStoreStaysLive); }
     void DisablePuzzleButtonInteraction();
     void ShowStoreTutorial(bool ForPuzzle = true); // at the puzzle bar's plus, or else at the scene's
-    void ShowPuzleHintTutorial();                  // like the puzzle bar's plus, it posts key_IsTutorialTimerRunning with false
+    void ShowPuzleHintTutorial();                  // in the puzzle, both post key_IsTutorialTimerRunning with false
     void ShowPuzleSkipTutorial();                  // only to a player with more than 2 stars
     // Points at the location with this name. If the name is empty, it points at t and shows the text.
     void ShowPointerObject(const std::string& targetname, Ref<Object> t, TutorialTextItems messageEnum, AnchorPreset anchor,

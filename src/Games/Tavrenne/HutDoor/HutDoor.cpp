@@ -61,7 +61,7 @@ Routine WheelManager::CheckCondition(Ref<Wheels> wheel) {
 Routine WheelManager::HandleMovement() {
     match++;
     PlaySound(Sounds::handleRotation);
-    float angle = handlecenter ? handlecenter->Angle() : 0;
+    float angle = handlecenter ? handlecenter->Angle() : 0; // the one in the world counts, also on a turned door
     co_await Play(LocalTurnTo(handlecenter, angle + cHandleTurn, cHandleSeconds));
 }
 

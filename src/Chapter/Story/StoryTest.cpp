@@ -331,6 +331,15 @@ TEST_F(ChapterStoryTest, WhatWasSavedAnewDuringABlockIsLoadedAtTheNextVisit) {
     }
 }
 
+TEST_F(ChapterStoryTest, ABlockThatIsGoneKeepsNoVariableFromBeingLoaded) {
+    const std::string arrive = R"({ "name": "Arrive", "LevelReady": {}, "Block": [{ "LoadVariableEx": "steps", "key": "s" }] })";
+    Update(arrive + R"(, { "name": "Wait", "Block": [{ "SetVariable": "steps", "to": 1 }, { "Wait": 9 }] })");
+    Run("Wait");
+    UserGameData::SetInt("_s", 5); // as a cutscene does
+    Update(arrive);
+    EXPECT_EQ(Steps(), 5);
+}
+
 TEST_F(ChapterStoryTest, WhatWasLoadedStaysThoughItsKeyMeansAnotherValueNow) {
     Update(R"({ "name": "Wait", "Block": [{ "LoadVariableEx": "steps", "key": "s_{$busy}" }, { "Wait": 9 }] },
         { "name": "Turn", "Block": [{ "SetVariable": "busy", "to": true }, { "SaveVariableEx": "busy", "key": "b" }] })");

@@ -208,7 +208,8 @@ void CommandHistoryManager::KeepChanges(BlockData& entry) const {
 bool CommandHistoryManager::LoadsOldValue(const Block& block, const std::string& variable) const {
     auto hadSet = [&](const BlockData& entry) { // what it sets during this visit has no value there yet
         auto change = entry.changed.find(variable);
-        return entry.blockId != block.ItemId() && change != entry.changed.end() && change->second.IsSet();
+        return entry.blockId != block.ItemId() && change != entry.changed.end() && change->second.IsSet() &&
+               flowchart->GetBlock(entry.blockId);
     };
     return block.GetFlowchart() == flowchart && block.Origin() && block.Origin()->Get<LevelReady>() &&
            commandHistory.executingBlocks && std::ranges::any_of(*commandHistory.executingBlocks, hadSet);

@@ -13,7 +13,7 @@ public:
 // Keeps a variable under a key in the preferences, where it outlives the app.
 class SaveVariable : public VariableCommand {
 public:
-    std::string FIELD(key); // may hold variables: "seen_{$current_view}"
+    std::string FIELD(key); // may hold variables: "seen_{$current_view_id}"
 
     static std::string FullKey(const Flowchart& flowchart, const std::string& key); // as it is stored
 

@@ -60,8 +60,8 @@ void InteractiveObject::ShowAgain(const Object& part) {
         Apply(*mShown, &part);
 }
 
-static bool IsOn(const Object& part, const Object& thing) { return thing.IsBelow(&part); }
-static bool IsOn(const Object& part, const Component& thing) { return thing.Owner()->IsBelow(&part); }
+static bool IsOn(const Object& part, const Object& thing) { return &thing != &part && thing.IsBelow(&part); }
+static bool IsOn(const Object& part, const Component& thing) { return IsOn(part, *thing.Owner()); }
 
 void InteractiveObject::Apply(const StateProperties& state, const Object* only) {
     auto forEach = [only](const auto& things, auto change) {
@@ -78,14 +78,14 @@ void InteractiveObject::Apply(const StateProperties& state, const Object* only) 
             object.SetActive(false);
     });
     forEach(state._ObjectsToEnable, [](Object& object) { object.SetActive(true); });
-    if (state._DisableClick)
-        MakeInteractive(false);
     if (!only) {
+        if (state._DisableClick)
+            MakeInteractive(false);
         if (!state._BlockName.empty())
             RunBlock(Flow::Flowchart::FindInAll(state._BlockName));
         RunBlock(state.exeuteBlock);
     }
-    if (state._DisableSelf)
+    if (state._DisableSelf && (!only || IsOn(*only, *Owner())))
         Owner()->SetActive(false);
 }
 

@@ -34,7 +34,7 @@ public:
     void UpdateState();   // changes the number without showing it
     void SetState(int state);
     void ShowState();
-    // Shows the last state again on a part of the scene whose things were put back. Runs no block.
+    // Shows the last state again on what lies below a part of the scene, after that was put back. Runs no block.
     void ShowAgain(const Object& part);
     void MakeInteractive(bool interactive);
     void OnSceneDataLoaded(int state);

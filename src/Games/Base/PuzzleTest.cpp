@@ -67,6 +67,7 @@ protected:
     std::vector<State> Heard() { return std::exchange(world.FindComponent<Ear>(true)->heard, {}); }
 };
 using enum State;
+using Quarrow::Common::InteractiveObject;
 
 TEST_F(PuzzleTest, ItGoesOnOnlyWhenTheLastCoverHasGone) {
     Ref<Fuse> fuse = Open();
@@ -220,19 +221,26 @@ TEST_F(PuzzleTest, AResetAndANewGameRestoreTheLookOfTheFirstOpening) {
 TEST_F(PuzzleTest, AResetLeavesWhatTheStoryHasPutOnTheBoardOrTakenFromIt) {
     Open();
     Ref<Object> table = play.Find("Table"); // in the room
-    play.Find("Chest")->Get<Quarrow::Common::InteractiveObject>()->_StatesData[1]._ObjectsToEnable.push_back(table);
+    play.Find("Chest")->Get<InteractiveObject>()->_StatesData[1]._ObjectsToEnable.push_back(table);
+    Ref<InteractiveObject> switchInTheRoom = table->Add<InteractiveObject>();
+    switchInTheRoom->_StatesData.resize(2);
+    switchInTheRoom->_StatesData[1]._ObjectsToEnable = {play.Find("Flame")};
+    switchInTheRoom->DoInteraction();
     // These show the pearl and the handle, and hide the box.
     play.RunText("call Chest DoInteraction \n call Ring ExecuteCollectItemCommand");
     for (const char* piece : {"Handle", "Gem"})
         play.Find(piece)->SetActive(false); // as a move may do
     table->SetActive(false);
     play.RunText("post 15002 \n expect Ring inactive \n expect Handle active \n expect Handle _Color[3] 1 \n expect Gem active");
-    play.RunText("expect Pearl active \n expect Box inactive");
+    play.RunText("expect Pearl active \n expect Box inactive \n expect Flame active");
     EXPECT_FALSE(table->IsActive());
 }
 
 TEST_F(PuzzleTest, AResetLeavesABoardOpenThatTheStoryHadSwitchedOffBefore) {
     Ref<Fuse> fuse = Open();
+    Ref<InteractiveObject> chest = play.Find("Chest")->Get<InteractiveObject>();
+    chest->_StatesData[1]._ObjectsToDisable = {fuse->Owner()};
+    chest->DoInteraction();
     using enum SerializedSceneObject::Operation;
     fuse->Owner()->Add<SerializedSceneObject>()->UpdateState(ObjectDeActive, ExecutionMode::Execute);
     play.RunText("back \n until minigame closed \n tap Table \n until minigame open \n post 15002");

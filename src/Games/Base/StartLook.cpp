@@ -58,15 +58,16 @@ void StartLook::PutBack(const Object& root) const {
     forEach([](const Part& part) { part.object->SetActive(part.isActive); }); // it finds everything else in its place already
     // What the story has done to these parts since the first opening is done again, in the order in which a save restores it. So
     // a taken item stays away.
-    auto repeat = [&]<class T, class... Args>(void (T::*change)(Args...), const auto&... args) {
-        forEach([&](const Part& part) {
-            if (Ref<T> thing = part.object->Get<T>())
-                std::invoke(change, thing, args...);
-        });
-    };
-    repeat(&InteractiveObject::ShowAgain, root);
-    repeat(&SerializedSceneObject::ShowAgain);
-    repeat(&SceneObject::PutAwayIfUsed);
+    for (const Ref<InteractiveObject>& thing : World::Current().FindComponents<InteractiveObject>(true))
+        thing->ShowAgain(root);
+    forEach([](const Part& part) {
+        if (Ref<SerializedSceneObject> changed = part.object->Get<SerializedSceneObject>())
+            changed->ShowAgain();
+    });
+    forEach([](const Part& part) {
+        if (Ref<SceneObject> used = part.object->Get<SceneObject>())
+            used->PutAwayIfUsed();
+    });
 }
 
 void StartLook::Part::PutBack() const {

@@ -33,7 +33,8 @@ TutorialTextItems TutorialMessageHandler::ItemOf(const std::string& nameOrNumber
     for (const FieldInfo& field : Type().fields())
         if (field.type == &TypeOf<LocaleString>() && (std::to_string(number++) == nameOrNumber || field.name == nameOrNumber))
             return FromJson<TutorialTextItems>(fmt::format("\"{}\"", field.name)).value();
-    LogWarning("{} has no text {}", Who(), nameOrNumber);
+    if (nameOrNumber != "invalid" && nameOrNumber != "-1") // there is only to be a hand
+        LogWarning("{} has no text {}", Who(), nameOrNumber);
     return TutorialTextItems::invalid;
 }
 

@@ -18,12 +18,26 @@ private:
     static inline std::counting_semaphore<4> sFree{4};
 };
 
+// Each work has a thread. Scenes can ask for hundreds of pictures at once, and not every device has so many threads.
+class BackgroundThread {
+public:
+    BackgroundThread() { sCount++; }
+    ~BackgroundThread() { sCount--; }
+    static bool IsFree() { return sCount < 32; }
+
+private:
+    static inline int sCount = 0;
+};
+
 // Does slow work on another thread. The function must not use anything that the game can change meanwhile:
 //
 //     Pixels pixels = co_await InBackground([file] { return Decode(file); });
 //
 // In a play, the frame waits for the result, so that the play has the same course each time.
 template <class Work> Task<std::invoke_result_t<Work>> InBackground(Work work) {
+    if (!BackgroundThread::IsFree())
+        co_await Until(&BackgroundThread::IsFree);
+    BackgroundThread thread;
     auto run = [work = std::move(work)] {
         BackgroundPlace place;
         return work();

@@ -1,4 +1,5 @@
 #include "Engine/Core/Time/AtTheEnd.h"
+#include "Engine/Core/Time/Background.h"
 #include "Engine/Core/Time/Group.h"
 #include "Engine/Core/Time/Scheduler.h"
 #include "Harness/EngineTest.h"
@@ -274,6 +275,14 @@ TEST_F(RoutineTest, TasksRunToTheirEnd) {
     play.Wait(0.1);
     EXPECT_EQ(Said(), "7 ");
     Load(popup, said); // still under way when the app ends
+}
+
+TEST_F(RoutineTest, HundredsOfWorksInTheBackgroundShareAFewThreads) {
+    std::vector<Task<>> works;
+    for (int i = 0; i < 300; i++)
+        works.push_back(InBackground([] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); }));
+    EXPECT_LT(std::ranges::distance(std::filesystem::directory_iterator("/proc/self/task")), 100);
+    play.Until([&] { return std::ranges::none_of(works, &Task<>::IsRunning); }, "the works");
 }
 
 TEST_F(RoutineTest, AGroupsWorkIsPausedTogetherAndKeepsItsOrder) {

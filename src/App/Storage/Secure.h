@@ -2,7 +2,8 @@
 #include <string>
 #include <string_view>
 
-// Stored records, in files and on the backend alike, are the Base64 text of their AES encryption.
+// Stored records, in files and on the backend alike, are the Base64 text of their AES encryption. It is a weak one, which only
+// keeps players from editing their stars. A better one couldn't read the records that they have.
 namespace Quarrow::App::Secure {
 
 std::string Encrypt(std::string_view plain, std::string_view key);

@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <functional>
 #include <stdexcept>
 #include <type_traits>
 #include <vector>
@@ -102,7 +101,3 @@ private:
 };
 
 } // namespace Engine
-
-template <class T> struct std::hash<Engine::Ref<T>> {
-    size_t operator()(const Engine::Ref<T>& ref) const { return std::hash<void*>()(ref.Target()); }
-};

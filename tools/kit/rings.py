@@ -109,7 +109,7 @@ def closet():
     keep(folder + "handle.png", centred(150, 150), raised(path(loop(34) + loop(12), brass), path("M-14 -30L-9 -72H9L14 -30Z", brass), circle(0, -62, 14, brass), depth=3, turns=True))
     clothes = "👗🧥👔👘👚👖🧣👕"
     keep(folder + "open.jpg", BOARD, rect(*BOARD, "#241410"), grained("0.09 0.004", 0.45, rect(-530, -368, 1060, 736, "#6c3820")),
-         sunk(rect(-330, -345, 660, 690, down("#2c1810", "#483020"), 6), depth=10), line("M-330 -250H330", brass, 12),
+         sunk(rect(-330, -345, 660, 690, down("#2c1810", "#483020"), 6), depth=10), rect(-330, -256, 660, 12, brass),
          *(line(f"M{x} -250V-222L{x - 44} -196H{x + 44}L{x} -222", "#e8c880", 5) + emoji(cloth, x, -110, 190)
            for x, cloth in zip(range(-240, 260, 96), clothes)), rect(-330, 90, 660, 16, "#7c4428"),
          *(emoji(thing, x, y, 140) for x, y, thing in ((-230, 20, "👒"), (-80, 25, "🎩"), (90, 20, "👜"), (240, 25, "🧢"), (-210, 250, "👠"),

@@ -419,7 +419,7 @@ def harbour_vision():
          raised(rect(-520, -298, 768, 596, gold, 24), depth=8), sunk(rect(-490, -267, 708, 534, "#0c1020", 4), depth=6), knobs,
          line("M392 -370V-150", "#c8a050", 5), shadow(244, -152, 290, 304, 18), raised(rect(246, -152, 288, 304, gold, 18), depth=5),
          sunk(rect(259, -139, 262, 278, "#28204c", 10), depth=5), at(396, 0, heads, arrows, cells_),
-         emoji("🕯️", 392, 258, 130), glow(392, 205, 120, "#ffc060", 0.7))
+         raised(rect(318, 317, 148, 18, gold, 5), depth=4), emoji("🕯️", 392, 258, 130), glow(392, 205, 120, "#ffc060", 0.7))
 
 
 def nimbrel_painting():

@@ -496,7 +496,7 @@ def linked_rings():
     roots = "".join(line(f"M{x} -370q{a} 70 {b} 140t{-a} {c}", "#2c4034", w) for x, a, b, c, w in ((-520, 24, -4, 150, 11), (-470, -18, 6, 60, 8), (330, 20, 10, 70, 9), (520, -26, -8, 210, 11)))
     torch = at(478, -205, glow(0, -40, 190, "#ffb050", 0.7), raised(path("M-15 0H15L8 92H-8Z", "#7c4c28"), depth=3), emoji("🔥", 0, -42, 96))
     keep(folder + "door.jpg", BOARD, rect(*BOARD, "#1c2030"), raised(grained("0.04", 0.4, stones), depth=4, shadow=0), roots, vignette(), shadow(-400, -300, 600, 620, 300), torch,
-         emoji("💀", 455, 270, 110), emoji("🕯️", 360, 285, 84), glow(360, 250, 90, "#ffc060", 0.7), emoji("🕸️", -470, 300, 110))
+         raised(rect(312, 320, 210, 24, "#687088", 5), depth=4), emoji("💀", 455, 270, 110), emoji("🕯️", 360, 285, 84), glow(360, 250, 90, "#ffc060", 0.7), emoji("🕸️", -470, 300, 110))
 
 
 def make():

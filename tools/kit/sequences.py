@@ -406,7 +406,7 @@ def vine_strings():
     def trunk(seed):
         chance, parts = random.Random(seed), []
         for strand, paint in ((0, across("#24401c", "#4c7830", "#1c3414")), (1, across("#2c4c20", "#689840", "#24401c"))):
-            d = "M" + "L".join(f"{34 * math.sin(y / 46 + strand * math.pi + seed):.0f} {y}" for y in range(-345, 346, 15))
+            d = "M" + "L".join(f"{34 * math.sin(y / 46 + strand * math.pi + seed):.0f} {y}" for y in range(-375, 376, 15))
             parts.append(raised(line(d, "#3c6428" if strand else "#2c5020", 38), depth=7, shadow=4))
         for y in range(-320, 330, 46):
             side = chance.choice((-1, 1))
@@ -419,16 +419,16 @@ def vine_strings():
         way = f"M-122 {-left * 100:.0f}L122 {-right * 100:.0f}"
         return blurred(5, line(way, "#000000a0", 20)) + line(way, "#1c140c", 17) + line(way, color, 12) + line(way,
                                                             "#00000050", 12, cap="butt", stroke_dasharray="3 8")
+    opening = path("M-146 372V-214Q-140 -312 0 -332Q140 -312 146 -214V372Z", down("#0c1418", "#1c2c2c", "#2c4440"))
     for number, strings in enumerate(STRINGS, 1):
-        keep(f"{folder}vine{number}.png", centred(340, 716), *trunk(number + 1))
+        keep(f"{folder}vine{number}.png", centred(340, 740), group(*trunk(number + 1), clip_path=clipping(opening)))
         for place, ((left, right, tag), color) in enumerate(zip(strings, colors)):
             x, height = (-122, left) if tag else (122, right)
             keep(f"{folder}string{number}{place}.png", centred(340, 716), cord(left, right, color),
                  raised(circle(x, -height * 100, 13, "#8c949c"), depth=2, shadow=1))
     keep(folder + "hallway.jpg", BOARD, masonry(51, ["#38443c", "#424e46", "#303c34"], 130, 76),
          *(at(x, 0, raised(path("M-166 372V-220Q-160 -330 0 -352Q160 -330 166 -220V372Z", "#5c6858"), depth=7),
-              sunk(path("M-146 372V-214Q-140 -312 0 -332Q140 -312 146 -214V372Z", down("#0c1418", "#1c2c2c", "#2c4440")),
-                   depth=12)) for x in (-352, 0, 352)), vignette())
+              sunk(opening, depth=12)) for x in (-352, 0, 352)), vignette())
     keep(folder + "veil.png", centred(340, 740), path("M-168 366V-320Q-150 -345 0 -354Q150 -345 168 -320V366Z", "#0a1216b0"))
     keep(folder + "light.png", centred(380, 740), path("M-172 366V-220Q-166 -336 0 -358Q166 -336 172 -220V366Z", "none",
                                                        stroke="#ffe080", stroke_width=9),

@@ -414,7 +414,7 @@ def cyprus_dj():
     keep(folder + "record.png", centred(320, 320), raised(circle(0, 0, 154, "#14161c"), depth=4, shadow=4, turns=True), grooves,
          path("M0 0L-46 -146A153 153 0 0 1 10 -152Z", "#ffffff20"), path("M0 0L46 146A153 153 0 0 1 -10 152Z", "#ffffff20"),
          circle(0, 0, 54, slant("#f09030", "#c83878")), digits("DJ", 0, -14, 30, "#fff"), circle(0, 0, 7, "#e0e4e8"))
-    lights = [("now", "#58b0ff", line("M-7 -12L12 0L-7 12Z", "#fff", 5)), ("done", "#50e078", line("M-13 0L-4 10L14 -11", "#fff", 7)),
+    lights = [("now", "#58b0ff", oval(-5, 10, 7, 6, "#fff") + line("M0 9V-14Q3 -6 11 -4", "#fff", 4)), ("done", "#50e078", line("M-13 0L-4 10L14 -11", "#fff", 7)),
               ("wrong", "#ff5040", line("M-10 -10L10 10M10 -10L-10 10", "#fff", 7))]
     for name, color, sign in lights:
         keep(f"{folder}{name}.png", centred(100, 100), glow(0, 0, 49, color), raised(circle(0, 0, 27, color), depth=3, shadow=2), sign)

@@ -232,7 +232,7 @@ def praia_makeup():
              oval(0, -12, 62, 26, "#e8ecec"), oval(0, -11, 54, 21, "#00000040"), grained("0.06", 0.2, path("M-52-14Q-30-44 4-34Q40-40 52-10Q20 10 0 9Q-30 8-52-14Z", color)))
     tiles = "".join(rect(x, y, 86, 86, "#6cc0c8" if (x + y) // 90 % 2 else "#60b4c0", 4) for x in range(-540, 540, 90) for y in range(-370, 370, 90))
     keep(folder + "spa.jpg", BOARD, rect(*BOARD, "#4c98a4"), grained("0.02", 0.14, tiles), woman,
-         emoji("🌴", -480, 250, 210), emoji("🐚", -330, 318, 74), emoji("⭐", -262, 330, 44),
+         emoji("🌴", -480, 250, 210), emoji("🐚", -330, 318, 74), emoji("🦀", -262, 330, 44),
          shadow(136, -352, 384, 704), raised(grained("0.01 0.12", 0.25, rect(136, -354, 384, 708, slant("#e0b070", "#b07c44"), 30)), depth=6),
          sunk(rect(154, -336, 348, 672, "#946434", 20), depth=5), at(-408, -130, MIRROR), vignette())
 

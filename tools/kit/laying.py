@@ -36,7 +36,7 @@ def ostrevel_comoros_cupboard():
     def panel(x, y):
         return raised(rect(x - 80, y - 80, 160, 160, light, 10), depth=4, shadow=2) + sunk(rect(x - 60, y - 60, 120, 120, blue, 8), depth=3)
     sides = [panel(x, y) for x in (-340, 340) for y in (-170, 0, 170)]
-    grip = emoji("🐚", -340, 0, 78) + emoji("⭐", -340, 170, 70) + emoji("🐠", 340, -170, 78) + emoji("🦀", 340, 0, 76)
+    grip = emoji("🐚", -340, 0, 78) + emoji("🐙", -340, 170, 76) + emoji("🐠", 340, -170, 78) + emoji("🦀", 340, 0, 76)
     start = sunk(line("M-340-170H-255", dark, 37, "butt"), circle(-340, -170, 48, dark), depth=5)
     lock = raised(circle(340, 170, 62, BRASS), depth=4) + sunk(line("M340 170H255", dark, 37, "butt"), circle(340, 170, 47, dark), depth=5)
     lock += path("M340 150a13 13 0 0 1 7 24l6 22h-26l6-22a13 13 0 0 1 7-24Z", "#f8dc88")

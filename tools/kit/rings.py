@@ -414,8 +414,8 @@ def jewel_box(address, curve, velvet, metal, *more, socket="#241018"):
         outline = polygon([(side * x, y) for x, y in (curve(i / 200) for i in range(200))])
         loops += line(outline, "#00000060", 26) + line(outline, metal, 13) + line(outline, "#ffffff70", 3)
         loops += "".join(raised(circle(side * x, y, 50, metal), depth=3) + sunk(circle(side * x, y, 43, socket), depth=4) for x, y in along(curve, 11))
-    keep(address, BOARD, planks("#5c3c28", "#40281a"), shadow(-528, -362, 1056, 724, 26), raised(grained("0.004 0.09", 0.35, rect(-530, -364, 1060, 728, "#7c3c24", 26)), depth=6),
-         sunk(grained("0.6", 0.25, rect(-505, -340, 1010, 680, velvet, 18)), depth=8), *more, line("M-75 0H75", metal, 10), loops)
+    keep(address, BOARD, planks("#5c3c28", "#40281a"), shadow(-538, -366, 1076, 732, 26), raised(grained("0.004 0.09", 0.35, rect(-540, -368, 1080, 736, "#7c3c24", 26)), depth=6),
+         sunk(grained("0.6", 0.25, rect(-527, -354, 1054, 708, velvet, 18)), depth=8), *more, line("M-75 0H75", metal, 10), loops)
 
 
 def croatia_jewel_box():

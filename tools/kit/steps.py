@@ -252,13 +252,21 @@ def ganges_desk():
 def wichita_cavern_door():
     """Six trails in the sand, which lie over each other."""
     folder = "Korvanth/WichitaCavernDoor/"
+    way = "M52 40C24 60 14 24-12 38S-58 36-44 10S4 18 16-4S14-40-18-38"
+    snake = (line("M-38-38H-52M-60-46L-52-38L-60-30", "#303030", 5) + line(way, "#505050", 27) + line(way, "#d8d8d8", 21) +
+             line(way, "#888888", 21, "butt", stroke_dasharray="8 15") + oval(-24, -38, 21, 16, "#d8d8d8", stroke="#505050", stroke_width=3) +
+             circle(-29, -44, 4, "#202020") + circle(-29, -32, 4, "#202020"))  # in grey, its emoji looks like a swan
+
+    def carved(animal, dark, light):
+        picture = toned(painted(140, 140, snake), dark, light) if animal == "🐍" else carving(animal, dark, light)
+        return placed(picture, 0, 0, 120)
     for number, animal in enumerate("🐍🦆🐎🐃🐅🐒"):
         plate = raised(path(box(144, 144, 26), slant("#a8b09c", "#68705c")), depth=5, shadow=5)
-        keep(f"{folder}animal{number}.png", centred(160, 160), plate, raised(placed(carving(animal, "#30382c", "#f0f4dc"), 0, 0, 120),
+        keep(f"{folder}animal{number}.png", centred(160, 160), plate, raised(carved(animal, "#30382c", "#f0f4dc"),
                 depth=2, shadow=2))
         keep(f"{folder}lit{number}.png", centred(190, 190), glow(0, 0, 95, "#ffd860"),
                 raised(path(box(144, 144, 26), slant("#fff0a8", "#d89828")), depth=5, shadow=0),
-                raised(placed(carving(animal, "#4c2808", "#fffbe8"), 0, 0, 120), depth=2, shadow=2))
+                raised(carved(animal, "#4c2808", "#fffbe8"), depth=2, shadow=2))
     claw = "".join(at(x, y, oval(0, 0, 7, 10, "#5c3c1c"), turn=turn) for x, y, turn in ((-21, -12, -24), (-8, -25, -8), (8, -25, 8),
             (21, -12, 24)))
     prints = {"tiger": claw + path("M0-9Q17-6 18 10Q12 22 0 16Q-12 22-18 10Q-17-6 0-9Z", "#5c3c1c"),

@@ -148,9 +148,8 @@ def wales_wool():
     cloth = rect(-413, -295, 826, 590, "#f0e4c8") + weave + seams
     needle = raised(path("M-5-150H5L2 150L0 160L-2 150Z", across("#d8a860", "#8c5c28")), circle(0, -156, 13, "#c84040"), depth=2)
     keep(folder + "frame.jpg", BOARD, planks("#6c8a78", "#4c6858"),
-         *(at(x, y, ball(color, size)) for x, y, color, size in ((-478, -250, "#e84848", 52), (-486, -140, "#f0a820", 46), (-470, 250, "#30b060", 56),
-                                                                 (484, 130, "#3c90e8", 48), (478, 240, "#a860e0", 56))),
-         at(-478, 60, needle, turn=8), at(-466, 60, needle, turn=-10), emoji("🐑", 486, -230, 100), emoji("✂️", 484, -60, 84),
+         at(-496, 10, needle, turn=6), at(-484, 10, needle, turn=-6), emoji("🐏", -496, -240, 84), emoji("🧺", -496, 250, 80),
+         emoji("🐑", 496, -240, 84), emoji("✂️", 496, 0, 78), emoji("🐈", 496, 250, 84),  # no wool: it would look like what to drag
          shadow(-450, -332, 900, 664, 10), raised(grained("0.004 0.09", 0.4, path("M-450-332H450V332H-450ZM-413-295V295H413V-295Z", slant("#d89c58", "#8c5828"))), depth=6),
          cloth, sunk(path("M-415-297H415V297H-415ZM-411-293V293H411V-293Z", "#8c5828"), depth=4))
     solutions(folder, 7, 5, [solved(at(0, 0, cloth, scale=100 / 118), field, ways, [color for color, _ in GARMENTS.values()], 20, {"+": ring},

@@ -403,31 +403,9 @@ def tavrenne_hall():
 
 
 def san_antonio_electric_box():
-    """Seven wires come down from their devices. Four end in sockets, the others are torn off."""
+    """The box and its sockets. The wires are a picture of their own, wires.svg."""
     folder = "Korvanth/SanAntonioElectricBox/"
     chance = random.Random(44)
-    tops, tracks, bottoms = range(-345, 346, 115), range(-360, 361, 120), (-300, -205, -110, -15, 80, 175, 270)
-    sockets = {0: 2, 2: 6, 4: 0, 6: 3} # by the place at the bottom: the device, from the left
-    loose = [device for device in range(7) if device not in sockets.values()]
-    last = [sockets[place] if place in sockets else loose.pop() for place in range(7)]
-    def apart(upper, lower):
-        return all(1 <= abs(upper.index(device) - lower.index(device)) <= 3 for device in range(7))
-    levels = []
-    while not (levels and all(map(apart, levels, levels[1:]))):
-        levels = [list(range(7)), chance.sample(range(7), 7), chance.sample(range(7), 7), last]
-    heights = -215, -92, 36, 165
-    wires = ""
-    for step, (upper, lower) in enumerate(zip(levels, levels[1:])):
-        for device in chance.sample(range(7), 7):
-            x = (tops if step == 0 else tracks)[upper.index(device)]
-            to = (bottoms if step == 2 else tracks)[lower.index(device)]
-            y, below = heights[step], heights[step + 1]
-            torn_off = step == 2 and lower.index(device) not in sockets
-            below -= 22 if torn_off else 0
-            way = f"M{x} {y}C{x} {y + 62} {to} {below - 62} {to} {below}"
-            if torn_off:
-                wires += line(f"M{to} {below}v14M{to - 4} {below}l-5 15M{to + 4} {below}l5 15", "#f0a050", 3)
-            wires += line(way, "#0a0c10", 21, "butt") + line(way, "#a8b0bc", 11, "butt") + line(way, "#f0f4f8", 4, "butt")
     bricks = "".join(rect(x, y, 114, 44, chance.choice(("#7c4838", "#6c3c30", "#8c5440")), 3) for row, y in enumerate(range(-370, 370, 50))
                      for x in range(-600 + row % 2 * 60, 540, 120))
     plate = slant("#f0e8d0", "#b0a888")
@@ -435,7 +413,7 @@ def san_antonio_electric_box():
     keep(folder + "box.jpg", BOARD, grained("0.05", 0.3, rect(*BOARD, "#3c241c"), bricks), raised(rect(-30, -370, 60, 50, STEEL), depth=3),
          raised(path("M425-335L535-365V368L425 345Z", across("#56626e", "#8f9ca8")), depth=4), warning, shadow(-450, -345, 880, 700, 14),
          raised(rect(-450, -345, 880, 700, slant("#a8b4c0", "#5c6874"), 14), depth=6), sunk(rect(-428, -322, 836, 656, down("#10141a", "#2c343e"), 6), depth=8),
-         *(raised(circle(x, y, 8, "#c8d0d8"), depth=2, shadow=1) for x in (-439, 419) for y in (-333, 343)), wires,
+         *(raised(circle(x, y, 8, "#c8d0d8"), depth=2, shadow=1) for x in (-439, 419) for y in (-333, 343)),
          raised(rect(-408, -308, 796, 96, plate, 8), depth=4, shadow=5), raised(rect(-388, 168, 746, 148, plate, 8), depth=4, shadow=5),
          *(sunk(circle(x, 245, 56, "#3a3630"), depth=5) + circle(x - 20, 245, 9, "#08090b") + circle(x + 20, 245, 9, "#08090b") for x in (-300, -110, 80, 270)))
 

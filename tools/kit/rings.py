@@ -212,8 +212,8 @@ def stone_locker():
     opening = box(262, 600, 30)
     keep(folder + "vault.jpg", BOARD, grained("0.05", 0.45, rect(*BOARD, "#343040"), wall),
          at(-385, 45, raised(path(box(310, 640, 40), "#8c8898"), depth=6), path(opening, radial((0, "#ffe8a0"), (1, "#8c5c18"), y=0.7)),
-            raised(rect(-131, 108, 262, 14, "#a87840"), depth=2),
-            things(("💰", -58, 232, 130), ("👑", 56, 246, 110), ("🏺", 56, 44, 130), ("💎", -58, 70, 80), ("🗡️", -40, -120, 130))),
+            *(raised(rect(-131, y, 262, 14, "#a87840"), depth=2) for y in (-72, 108)),
+            things(("💰", -58, 232, 130), ("👑", 56, 246, 110), ("🏺", 56, 44, 130), ("💎", -58, 70, 80), ("🗡️", 0, -103, 150, 28))),
          groove((78, -175), (282, -175)), groove((-15, -82), (-15, 170), (87, 170)), groove((375, -82), (375, 170), (273, 170)),
          *(at(x, y, raised(circle(0, 0, 152, "#26222e"), depth=4)) for _, x, y in dials),
          *(at(x + dx, y + dy, raised(rect(-27, -20, 54, 40, "#c8b888", 8), depth=2), digits(name, 0, 10, 28, "#2c2010"))

@@ -101,8 +101,8 @@ def gas_pipes(folder, size, metal, rim, gases, levels):
     half, width = size / 2, size / 3
     ways = {"line": f"M{-half} 0H{half}", "bend": f"M0{-half}V{-width / 2}Q0 0 {width / 2} 0H{half}"}
     flanges = {"line": (90, 270), "bend": (0, 90), "cross": (0, 90, 180, 270)}
-    def ends(shape):
-        return "".join(at(0, 0, raised(rect(-width * 0.62, -half, width * 1.24, 11, rim, 3), depth=2, shadow=1, turns=True), turn=turn) for turn in flanges[shape])
+    def ends(*turns):
+        return "".join(at(0, 0, raised(rect(-width * 0.62, -half, width * 1.24, 11, rim, 3), depth=2, shadow=1, turns=True), turn=turn) for turn in turns)
     def body(way):
         return raised(line(way, metal, width, "butt"), depth=5, shadow=3, turns=True)
     def window(way, color, *marks):
@@ -112,14 +112,14 @@ def gas_pipes(folder, size, metal, rim, gases, levels):
             return line(way, "#fffff0", 6, "round", stroke_dasharray="0.1 15")
         return line(way, "#fffff0", 4, "butt", stroke_dasharray="11 7")
     hump = f"M0{-half}V{half}"
-    slits = f"M0{-half}V{-width * 0.72}M0 {width * 0.72}V{half}"
-    cross = body(ways["line"]) + window(ways["line"], "#241810") + body(hump) + window(slits, "#241810") + ends("cross")
+    slits = f"M0{-half}V{-width * 0.58}M0 {width * 0.58}V{half}"
+    cross = body(ways["line"]) + window(ways["line"], "#241810") + body(hump) + window(slits, "#241810") + ends(*flanges["cross"])
     def dry(shape):
-        return cross if shape == "cross" else body(ways[shape]) + window(ways[shape], "#241810") + ends(shape)
+        return cross if shape == "cross" else body(ways[shape]) + window(ways[shape], "#241810") + ends(*flanges[shape])
     def lit(shape, gas):
         way, color = slits if shape == "cross" else ways[shape], gases[gas]
-        fill = line(way, color, width * 0.5, "butt") + bubbles(way, color, gas)
-        return fill if shape == "cross" else body(way) + blurred(5, line(way, color, width * 0.75, "butt")) + fill + ends(shape)
+        fill = blurred(5, line(way, color, width * 0.75, "butt")) + line(way, color, width * 0.5, "butt") + bubbles(way, color, gas)
+        return fill + ends(0, 180) if shape == "cross" else body(way) + fill + ends(*flanges[shape])
     for shape in flanges:
         keep(f"{folder}{shape}.png", centred(size, size), dry(shape))
         for gas in range(len(gases)):

@@ -470,7 +470,7 @@ def aligarh_snooker():
                                                             opacity=0.5),
              *(raised(circle(x, y, 44, GOLD), depth=3, shadow=0) + sunk(circle(x, y, 35, "#0c0a08"), depth=7) for x,
                y in pockets)]
-    rows = "".join(digits(total, 352, 218 - 100 * i, 44, "#f8f4e8") + line(f"M386 {204 - 100 * i}h26m-9 -8l9 8l-9 8",
+    rows = "".join(digits(total, 342, 218 - 100 * i, 44, "#f8f4e8") + line(f"M373 {204 - 100 * i}h26m-9 -8l9 8l-9 8",
                                                             "#f8f4e8", 4) for i, total in enumerate((2, 8, 9, 12, 17)))
     keep(folder + "table.jpg", BOARD, planks("#5c2c44", "#482036"), *table,
          raised(rect(296, -336, 128, 672, "#6c4020", 14), depth=5), sunk(rect(308, -324, 104, 648, "#20302c", 8),

@@ -1,32 +1,30 @@
 #pragma once
 #include "Engine/Core/Objects/World.h"
+#include "Engine/Core/Time/AtTheEnd.h"
 #include "Engine/Core/Time/Routine.h"
 
 #include <chrono>
+#include <condition_variable>
 #include <future>
-#include <semaphore>
+#include <mutex>
+#include <queue>
+#include <thread>
 
 namespace Engine {
 
-// Limits how much is done in the background at the same time, because most of this work needs much memory.
-class BackgroundPlace {
+// The threads for slow work, which they do in the order in which it comes. They are few, because a scene can ask for hundreds of
+// pictures at once, and each takes much memory while it is decoded.
+class BackgroundThreads {
 public:
-    BackgroundPlace() { sFree.acquire(); }
-    ~BackgroundPlace() { sFree.release(); }
+    void Add(std::packaged_task<void()> work);
 
 private:
-    static inline std::counting_semaphore<4> sFree{4};
-};
+    void Run(std::stop_token end);
 
-// Each work has a thread. Scenes can ask for hundreds of pictures at once, and not every device has so many threads.
-class BackgroundThread {
-public:
-    BackgroundThread() { sCount++; }
-    ~BackgroundThread() { sCount--; }
-    static bool IsFree() { return sCount < 32; }
-
-private:
-    static inline int sCount = 0;
+    std::mutex mMutex;
+    std::condition_variable_any mAdded;
+    std::queue<std::packaged_task<void()>> mWaiting;
+    std::vector<std::jthread> mThreads; // the last member, because they first finish what is waiting
 };
 
 // Does slow work on another thread. The function must not use anything that the game can change meanwhile:
@@ -35,14 +33,10 @@ private:
 //
 // In a play, the frame waits for the result, so that the play has the same course each time.
 template <class Work> Task<std::invoke_result_t<Work>> InBackground(Work work) {
-    if (!BackgroundThread::IsFree())
-        co_await Until(&BackgroundThread::IsFree);
-    BackgroundThread thread;
-    auto run = [work = std::move(work)] {
-        BackgroundPlace place;
-        return work();
-    };
-    std::shared_future result = std::async(std::launch::async, std::move(run)).share();
+    std::packaged_task<std::invoke_result_t<Work>()> task([&work] { return work(); });
+    std::shared_future result = task.get_future().share();
+    World::Current().Part<BackgroundThreads>().Add(std::packaged_task<void()>(std::move(task)));
+    AtTheEnd finish([&result] { result.wait(); }); // the app may quit meanwhile, and what the work uses would be gone
     co_await Until([result] {
         return World::Current().IsPlayed() || result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     });

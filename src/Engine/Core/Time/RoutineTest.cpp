@@ -277,12 +277,16 @@ TEST_F(RoutineTest, TasksRunToTheirEnd) {
     Load(popup, said); // still under way when the app ends
 }
 
-TEST_F(RoutineTest, HundredsOfWorksInTheBackgroundShareAFewThreads) {
-    std::vector<Task<>> works;
+TEST_F(RoutineTest, HundredsOfWorksInTheBackgroundShareAFewThreadsAndAreDoneBeforeTheAppEnds) {
+    std::atomic<int> done = 0;
     for (int i = 0; i < 300; i++)
-        works.push_back(InBackground([] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); }));
+        InBackground([&done] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            done++;
+        });
     EXPECT_LT(std::ranges::distance(std::filesystem::directory_iterator("/proc/self/task")), 100);
-    play.Until([&] { return std::ranges::none_of(works, &Task<>::IsRunning); }, "the works");
+    play.Quit();
+    EXPECT_EQ(done, 300);
 }
 
 TEST_F(RoutineTest, AGroupsWorkIsPausedTogetherAndKeepsItsOrder) {

@@ -282,7 +282,7 @@ def phoenix_key_lock():
         return raised(rect(-12, -212, 24, 192, across("#f0cc70", "#a87020"), 6), at(0, 24, bow), depth=4, shadow=4) + bits
     for number, teeth in enumerate(PHOENIX):
         keep(f"{folder}key{number}.png", centred(220, 400), at(-38, 66, key(teeth)))
-    keep(folder + "inserted.png", centred(220, 400), at(-38, 66, key((), True)))
+    keep(folder + "inserted.png", centred(220, 400), at(-38, -60, key((), True)))  # drawn where the tip was
     wanted = [a + b for a, b in zip(PHOENIX[PHOENIX_PAIR[0]], PHOENIX[PHOENIX_PAIR[1]])]
     pattern = "".join(raised(rect(-105 + i * 36, -66 + row * 36, 31, 30, "#f8d878", 4), depth=2, shadow=2)
                       for row, count in enumerate(wanted) for i in range(count))

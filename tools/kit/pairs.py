@@ -133,9 +133,10 @@ def vadodara_paintings():
     folder = "Beltrava/VadodaraPaintings/"
     chance = random.Random(2)
 
-    def frame(picture):
-        return raised(path(box(186, 204, 6) + box(152, 170, 3), slant("#f8dc90", "#a87020")), depth=3, shadow=4) + picture + rect(
-            -76, -85, 152, 170, "none", 3, stroke="#00000080", stroke_width=3)
+    def painting(number, picture):
+        keep(f"{folder}picture{number}.png", centred(156, 174), picture, rect(-76, -85, 152, 170, "none", 3, stroke="#00000080", stroke_width=3))
+
+    keep(folder + "frame.png", centred(196, 216), raised(path(box(186, 204, 6) + box(152, 170, 3), slant("#f8dc90", "#a87020")), depth=3, shadow=4))
 
     def scene(*parts):
         return element("svg", "".join(parts), x=-76, y=-85, width=152, height=170, viewBox="-76 -85 152 170")
@@ -158,10 +159,10 @@ def vadodara_paintings():
 
     pairs = [(front(roofs), back(roofs[::-1])) for roofs in ROOFS]
     for number, picture in enumerate(picture for pair in pairs for picture in pair):
-        keep(f"{folder}picture{number}.png", centred(196, 216), frame(picture))
+        painting(number, picture)
     keep(folder + "pairs.png", centred(1080, 350), *(
         at(154 * (column - 3), y, picture, scale=0.94) for column, pair in enumerate(pairs) for y, picture in zip((-88, 88), pair)))
-    keep(folder + "picture14.png", centred(196, 216), frame(rect(-76, -85, 152, 170, radial("#d06848", "#581820", reach=0.8)) + emoji("🐘", 0, 8, 118)))
+    painting(14, rect(-76, -85, 152, 170, radial("#d06848", "#581820", reach=0.8)) + emoji("🐘", 0, 8, 118))
     pattern = "".join(at(x + (y // 74) % 2 * 45, y, path(star(8, 24, 12), "#ffffff10"), circle(0, 0, 5, "#ffffff18"))
                       for x in range(-585, 586, 90) for y in range(-370, 371, 74))
     pale = "".join(rect(x - 84, y - 93, 168, 186, "#ffffff18", 3) for x, y in grid(5, 3, 210, 226))

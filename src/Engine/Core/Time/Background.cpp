@@ -4,8 +4,13 @@ namespace Engine {
 
 void BackgroundThreads::Add(std::packaged_task<void()> work) {
     std::lock_guard lock(mMutex);
-    if (mThreads.size() < 4)
-        mThreads.emplace_back([this](std::stop_token end) { Run(std::move(end)); });
+    try {
+        if (mThreads.size() < 4)
+            mThreads.emplace_back([this](std::stop_token end) { Run(std::move(end)); });
+    } catch (const std::system_error&) { // no thread is left, so those that run do it, or else this one
+        if (mThreads.empty())
+            return work();
+    }
     mWaiting.push(std::move(work));
     mAdded.notify_one();
 }

@@ -24,7 +24,7 @@ private:
     std::mutex mMutex;
     std::condition_variable_any mAdded;
     std::queue<std::packaged_task<void()>> mWaiting;
-    std::vector<std::jthread> mThreads; // the last member, because they first finish what is waiting
+    std::vector<std::jthread> mThreads; // the last member, because they use the others until nothing is waiting
 };
 
 // Does slow work on another thread. The function must not use anything that the game can change meanwhile:
@@ -33,7 +33,8 @@ private:
 //
 // In a play, the frame waits for the result, so that the play has the same course each time.
 template <class Work> Task<std::invoke_result_t<Work>> InBackground(Work work) {
-    std::packaged_task<std::invoke_result_t<Work>()> task([&work] { return work(); });
+    // Only refers to the work, because what that has captured, such as a texture, must not be destroyed on another thread.
+    std::packaged_task<std::invoke_result_t<Work>()> task(std::ref(work));
     std::shared_future result = task.get_future().share();
     World::Current().Part<BackgroundThreads>().Add(std::packaged_task<void()>(std::move(task)));
     AtTheEnd finish([&result] { result.wait(); }); // the app may quit meanwhile, and what the work uses would be gone

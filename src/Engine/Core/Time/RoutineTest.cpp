@@ -278,15 +278,48 @@ TEST_F(RoutineTest, TasksRunToTheirEnd) {
 }
 
 TEST_F(RoutineTest, HundredsOfWorksInTheBackgroundShareAFewThreadsAndAreDoneBeforeTheAppEnds) {
-    std::atomic<int> done = 0;
-    for (int i = 0; i < 300; i++)
-        InBackground([&done] {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            done++;
-        });
-    EXPECT_LT(std::ranges::distance(std::filesystem::directory_iterator("/proc/self/task")), 100);
-    play.Quit();
-    EXPECT_EQ(done, 300);
+    for (bool hasScheduler : {false, true}) { // decides whether the scheduler or the threads end first
+        if (hasScheduler)
+            Scheduler::Current();
+        std::atomic<int> done = 0;
+        for (int i = 0; i < 300; i++)
+            InBackground([&done] {
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                done++;
+            });
+        EXPECT_LT(std::ranges::distance(std::filesystem::directory_iterator("/proc/self/task")), 100);
+        play.Quit();
+        EXPECT_EQ(done, 300);
+    }
+}
+
+TEST_F(RoutineTest, WorkInTheBackgroundIsDoneEvenIfNoThreadIsLeft) {
+    pthread_attr_t usual, tooLarge;
+    pthread_getattr_default_np(&usual);
+    pthread_getattr_default_np(&tooLarge);
+    pthread_attr_setstacksize(&tooLarge, size_t(1) << 60); // no thread can get such a stack
+    for (bool hasThread : {false, true}) {
+        std::atomic<int> done = 0;
+        if (hasThread)
+            InBackground([&done] { done++; });
+        pthread_setattr_default_np(&tooLarge);
+        InBackground([&done] { done++; });
+        pthread_setattr_default_np(&usual);
+        play.Quit();
+        EXPECT_EQ(done, hasThread ? 2 : 1);
+    }
+}
+
+TEST_F(RoutineTest, AnErrorInTheBackgroundReachesTheOneWhoWaits) {
+    board->Start([this]() -> Routine {
+        try {
+            co_await InBackground([] { throw std::runtime_error("lost"); });
+        } catch (const std::exception& error) {
+            Say(error.what());
+        }
+    });
+    play.Frame();
+    EXPECT_EQ(Said(), "lost ");
 }
 
 TEST_F(RoutineTest, AGroupsWorkIsPausedTogetherAndKeepsItsOrder) {

@@ -89,7 +89,6 @@ void GameMainMenuUI::UpdateUnlockedChapterCount(int ch) {
 }
 
 void GameMainMenuUI::ChapterButtonClicked(int selectedIndex) {
-    canClickDeviceBackButton = false;
     Preferences::Current().Delete(UserGameData::cLeftInMenu);
     PlayfabService::Instance().SendChapterStartedAnalyticEvent(selectedIndex);
     UserGameData::Instance()->LogChapterStatusEvent(EventName::ChapterStart, selectedIndex);

@@ -66,7 +66,7 @@ void GameMainMenuUI::WireControls() {
 }
 
 void GameMainMenuUI::OnBack() {
-    if (!canClickDeviceBackButton || Pointer::Current().IsPressed())
+    if (Pointer::Current().IsPressed())
         return;
     if (languageConfirmationPopup->IsActive())
         OnNoButtonClick();
@@ -120,7 +120,6 @@ void GameMainMenuUI::OnExitGameYesClick() {
 }
 
 void GameMainMenuUI::LeaveForHomePage() {
-    canClickDeviceBackButton = false;
     LoadingScreen::Instance()->Show();
     MainApp::Instance()->LoadMenu();
 }

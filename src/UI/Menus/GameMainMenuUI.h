@@ -98,7 +98,6 @@ private:
     void ShowDropdown(bool shown);
     void CloseLanguageQuestion();
 
-    bool canClickDeviceBackButton = true; // until another scene is on its way
     RoutineTicket mBuild;
     std::vector<Ref<Object>> levelSelectItems;
     std::vector<Ref<SettingsLanguageItem>> mLanguageItems;

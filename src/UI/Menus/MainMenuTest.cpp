@@ -101,10 +101,11 @@ TEST_F(MainMenuTest, ItDoesWithoutItsOptionalParts) {
     play.RunText("tap Tabs/Contact\nback\ntap Chapter0/Window/Pages/Entry/Buttons/Play\nuntil MainMenu gone");
 }
 
-TEST_F(MainMenuTest, AChapterNeedsNoPreview) {
+TEST_F(MainMenuTest, AChapterNeedsNoPreviewAndOneWithoutASceneLocksNobodyIn) {
     File("games/KH/details.json", R"({"chapters": [{"name": "[10001]", "description": "[10001]", "story": "[10001]"}]})");
     Open();
     EXPECT_FALSE(Menu()->ContentParent->GetBelow<ChapterSelectItem>()->previewImage->IsActive());
+    play.RunText("tap Buttons/Play\nwait 0.5\nexpect error \"has no scene 0\"\nback\nuntil MainMenu gone within 5");
 }
 
 TEST_F(MainMenuTest, AChaptersLongNameStaysAboveItsDescription) {

@@ -74,7 +74,7 @@ TEST_F(FlowTest, AWrongCommandKeepsItsPlace) {
 }
 
 TEST_F(FlowTest, ACommandsNameMayStandBehindItsFields) {
-    Story("{}", R"({"name": "A", "Block": [{"id": 3, "startLabel": "here", "Call": "B"}]},
+    Story("{}", R"({"name": "A", "Block": [{"id": 3, "startLabel": "here", "mode": "Stop", "Call": "B"}, {"Note": "never"}]},
                    {"name": "B", "Block": [{"Note": "1"}, {"Label": "here"}, {"Note": "2"}]})");
     flowchart->ExecuteBlock("A");
     EXPECT_EQ(Notes(), "2 ");

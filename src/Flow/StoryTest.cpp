@@ -76,28 +76,35 @@ TEST_F(StoryTest, AThingThatIsCaughtOnItsWayBackStillKnowsItsPlace) {
     play.Drag({"Key", Vec2{-4, 3}});
     play.Wait(0.6);
     EXPECT_EQ(key->Position(), Vec2());
+    key->Get<Draggable2D>()->DragEnabled = false;
+    play.Drag({"Key", Vec2{4, 3}});
+    EXPECT_EQ(key->Position(), Vec2());
 }
 
 TEST_F(StoryTest, SavedVariablesComeBackInALaterStory) {
     const char* blocks =
-        R"({"name": "Save", "Block": [{"SaveVariable": "count", "key": "c"}, {"SaveVariable": "open", "key": "o_{$count}"}]},
+        R"({"name": "Save", "Block": [{"SaveVariable": "count", "key": "c"}, {"SaveVariable": "open", "key": "o_{$count}"},
+                                                       {"SaveVariable": "word", "key": "w"}]},
                             {"name": "Load", "Block": [{"LoadVariable": "count", "key": "c"}, {"LoadVariable": "open", "key": "o_{$count}"},
+                                                       {"LoadVariable": "word", "key": "w"},
                                                        {"LoadVariable": "name", "key": "never saved"}]})";
-    Story(R"({"count": 7, "open": true, "name": ""})", blocks);
+    Story(R"({"count": 7, "open": true, "word": "moor"})", blocks);
     Chart()->ExecuteBlock("Save");
-    Story(R"({"count": 0, "open": false, "name": "Ana"})", blocks);
+    Story(R"({"count": 0, "open": false, "word": "", "name": "Ana"})", blocks);
     Chart()->ExecuteBlock("Load");
     EXPECT_EQ(Count("count"), 7);
     EXPECT_TRUE(Chart()->Get<bool>("open"));
+    EXPECT_EQ(Chart()->Get<std::string>("word"), "moor");
     EXPECT_EQ(Chart()->Get<std::string>("name"), "");
 }
 
 TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
     Story(
         "{}",
-        R"({"name": "A", "Block": [{"Say": "Look, a *key*!", "character": "Ana"}, {"Say": " And a lock.", "extendPrevious": true, "waitForClick": false}]})",
+        R"({"name": "A", "Block": [{"Say": "Look, a *key*!", "character": "Ana"}, {"Say": " And a [lock].", "extendPrevious": true, "waitForClick": false, "voiceOverClip": "kit/sounds/solved.ogg", "waitForVO": true}]})",
         R"(, {"name": "Ana", "Character": "Ana"},
               {"name": "Bold", "CustomTag": {"tagStartSymbol": "*", "tagEndSymbol": "*", "replaceTagStartWith": "<b>", "replaceTagEndWith": "</b>"}},
+              {"name": "Slanted", "CustomTag": {"tagStartSymbol": "[", "tagEndSymbol": "]", "replaceTagStartWith": "<i>", "replaceTagEndWith": "</i>"}},
               {"name": "Dialog", "active": false, "SayDialog": {"nameText": "./Name", "storyText": "./Text", "lettersPerSecond": 10, "fadeDuration": 0},
                "children": [{"name": "Name", "Label": {}}, {"name": "Text", "Label": {}}]})");
     Ref<Block> block = Chart()->FindBlock("A");
@@ -116,8 +123,10 @@ TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
     EXPECT_EQ(block->ActiveCommand()->CommandIndex(), 0) << "it waits for the player";
     dialog->OnPointerClick(tap);
     play.RunText("wait 0.2\ntap 4,4\nwait 0.1"); // the next line needs no tap, but one shows the rest of it, too
+    EXPECT_TRUE(block->IsExecuting()) << "it lasts as long as its voice";
+    play.Wait(3);
     EXPECT_FALSE(block->IsExecuting());
-    EXPECT_EQ(dialog->storyText->_Text, "Look, a <b>key</b>! And a lock.");
+    EXPECT_EQ(dialog->storyText->_Text, "Look, a <b>key</b>! And a <i>lock</i>.");
     EXPECT_FALSE(dialog->Owner()->IsActive());
 }
 
@@ -331,7 +340,7 @@ TEST_F(StoryTest, CharactersStandOnTheStageAndFaceEachOther) {
     File("ana.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9"/></svg>)");
     Story(
         "{}",
-        R"({"name": "Enter", "Block": [{"Portrait": "Ana", "position": "Left", "facing": "Right"}, {"Portrait": "Ben", "position": "Right", "facing": "Right"}]},
+        R"({"name": "Enter", "Block": [{"Portrait": "Ana", "facing": "Right"}, {"Portrait": "Ben", "position": "Right", "facing": "Right"}]},
                    {"name": "Leave", "Block": [{"Portrait": "Ana", "display": "Hide"}, {"Portrait": null}]})",
         R"(, {"name": "Ana", "Character": {"nameText": "Ana", "portraits": "ana.svg", "portraitsFace": "Left"}},
               {"name": "Ben", "Character": {"nameText": "Ben", "portraits": "ana.svg", "portraitsFace": "Right"}},

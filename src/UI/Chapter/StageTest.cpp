@@ -19,7 +19,7 @@ void StageTest::SetUp() {
         File("games/" + GameIdOf(game) + "/menu.json", R"({ "name": "MainMenu" })");
     }
     File("home/home.json", R"({ "name": "HomePage" })");
-    PlayerTest::SetUp();
+    MenuTest::SetUp();
 }
 
 void StageTest::Run(const std::string& block) { ASSERT_TRUE(GameScene::Instance()->GetFlowChart()->ExecuteBlock(block)); }

@@ -1,11 +1,11 @@
 #pragma once
-#include "Harness/App/PlayerTest.h"
+#include "Harness/App/MenuTest.h"
 
 namespace Quarrow {
 
 // For the tests of this folder: every game has eight chapters, and each is content/stage/chapter.json. The menus are empty
 // scenes, "MainMenu" and "HomePage".
-class StageTest : public PlayerTest {
+class StageTest : public MenuTest {
 protected:
     void SetUp() override;
 

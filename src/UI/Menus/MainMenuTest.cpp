@@ -262,7 +262,7 @@ TEST_F(MainMenuTest, FinishingNimbrelGivesBeltrava) {
 
 TEST_F(MainMenuTest, TheLinksLeadOutOfTheApp) {
     Open();
-    play.RunText("tap Tabs/Contact Links/Subscribe Links/Store Links/Feedback Links/Share");
+    play.RunText("tap Tabs/Contact Links/Credits Credits/Back Links/Subscribe Links/Store Links/Feedback Links/Share");
     ASSERT_EQ(phone.links.size(), 3u);
     EXPECT_EQ(phone.links[0], "https://www.example.com/news");
     EXPECT_EQ(phone.links[1], "https://store.example.com/maker");

@@ -103,7 +103,8 @@ TEST_F(SettingsMenuTest, SoundAndTutorialsStayOffAfterARestart) {
         tap Sheet/Sound Sheet/Tutorials
         expect Body/Off/Caption/Icon _Sprite menus/picked.svg
         settle
-        tap Body/On)");
+        tap Body/On TutorialQuestion/Popup/Close
+        expect TutorialQuestion/Popup inactive)");
     EXPECT_TRUE(MainApp::Instance()->IsTutorialEnabled);
     for (float volume :
          {VelloSoundManager::GlobalVolume(), VelloSoundManager::GlobalMusicVolume(), Player()->_MainVolume,
@@ -174,6 +175,7 @@ TEST_F(SettingsMenuTest, TheSupportMenuOpensThePoliciesAndCopiesTheId) {
     EXPECT_EQ(phone.copied, "");
     play.RunText("tap Panel/Popup/Body/Text@0,66");
     EXPECT_EQ(phone.copied, PlayfabService::Instance().PlayFabId);
+    play.RunText("tap Identity/Panel/Popup/Close Sheet/Consent\nuntil Choices active\nback\nuntil UserConsent gone");
     EXPECT_EQ(phone.links, (Texts{"https://www.example.com/privacy", "https://www.example.com/terms"}));
     EXPECT_EQ(Reported(), (Texts{"Support Tap=Tap", "PermissionPopupPp Source=GameStart", "PermissionPopupTos Source=Settings",
                                  "FbShare Share=Tap", "PlayerID Tap=Tap"}));
@@ -221,5 +223,5 @@ TEST_F(SettingsMenuTest, TheSupportPageComesBackWithItsButtonsAlone) {
     Ref<Object> page = play.Find("SupportPage");
     page->SetActive(false);
     page->SetActive(true);
-    play.RunText("expect Links active\nexpect SupportPage/PlayerID inactive");
+    play.RunText("expect Links active\nexpect SupportPage/PlayerID inactive\ntap Links/Consent\nuntil UserConsent active");
 }

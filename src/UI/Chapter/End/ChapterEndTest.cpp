@@ -1,6 +1,8 @@
 #include "App/Screens/UISystem.h"
 #include "UI/Chapter/StageTest.h"
 
+#include <fmt/format.h>
+
 using namespace Quarrow;
 
 struct ChapterEndTest : StageTest {
@@ -18,23 +20,24 @@ struct ChapterEndTest : StageTest {
 };
 
 TEST_F(ChapterEndTest, SomeChaptersAskForARatingOnTheWayToTheMenu) {
-    for (auto [chapter, asks] : {std::pair{"KH/4", false},
-                                 {"KH/2", true},
-                                 {"DQ/2", false},
-                                 {"BX/3", true},
-                                 {"NW/5", false},
-                                 {"OZ/5", true},
-                                 {"DQ/1", false}}) {
+    for (auto [chapter, answer] : {std::pair{"KH/4", ""},
+                                   {"KH/2", "Later"},
+                                   {"DQ/2", ""},
+                                   {"BX/3", "Now"},
+                                   {"NW/5", ""},
+                                   {"OZ/5", "Later"},
+                                   {"DQ/1", ""}}) {
         SCOPED_TRACE(chapter);
         EXPECT_FALSE(WasSent("RequestReview"));
         Finish(chapter);
         play.Tap("Complete/Body/Continue");
-        if (asks)
-            play.RunText("settle\ntap Rate/Body/Later");
+        if (*answer)
+            play.RunText(fmt::format("wait 0.5\ntap Rate/Body/{}", answer));
         play.RunText("until MainMenu active within 3\nwait 0.1");
         EXPECT_TRUE(IsGameHeard());
     }
     EXPECT_TRUE(WasSent("RequestReview"));
+    EXPECT_EQ(phone.links, Texts{"https://store.example.com/hexmoor"});
 }
 
 TEST_F(ChapterEndTest, ASecondTapAtContinueDoesNotAnswerTheRating) {

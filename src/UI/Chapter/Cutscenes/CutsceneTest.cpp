@@ -61,9 +61,10 @@ TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
         "CutsceneManager": { "continueText": null, "_OverlayImage": null, "_CutScenesPagesCollections": [{}, { "_PanelHolder": "./Page",
             "_ObjectHoldersCollection": [
                 { "repeat": 3, "_DisplayCards": { "_DisplayImage": "./Page/Card{i}", "_DisablePreviousCard": true } },
-                { "_DisplayCards": { "_DisplayImage": "./Page/Card2", "_DialogImage": "./Page/Card3" } }] }] },
+                { "_DisplayCards": { "_DisplayImage": "./Page/Card2", "_HasMultipleDialogs": true,
+                    "_DisplayImageList": ["./Page/Card3", "./Page/Card4"] } }] }] },
         "children": [{ "name": "Page", "Canvas": {}, "children": [
-            { "repeat": 4, "name": "Card{i}", "UIRect": [400, 300], "Image": "ui/art/fill.svg" }] }] })");
+            { "repeat": 5, "name": "Card{i}", "UIRect": [400, 300], "Image": "ui/art/fill.svg" }] }] })");
     At<Image>("Card1")->SetEnabled(false); // so that only what lies on it is seen
     play.RunText(R"(wait 1.8
         expect Card0 active
@@ -77,8 +78,9 @@ TEST_F(CutsceneTest, ItsFieldsMayListCardsThatAreBarePictures) {
         wait 0.8
         tap Front/Continue
         wait 0.1
-        expect Card2 _Color[3] 1        # the picture of both cards stays, and the second adds a bubble
+        expect Card2 _Color[3] 1        # the picture of both cards stays, and the second adds two bubbles
         until Card3 _Color[3] 1 within 3
+        expect Card4 _Color[3] 1
         until Page inactive within 6)");
 }
 

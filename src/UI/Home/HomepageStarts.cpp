@@ -62,6 +62,8 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     Preferences::Current().Set(UserGameData::cCurrentGame, index);
     UpdateUITemplatesMappings(index, false);
     LoadingScreen::Instance()->Show();
+    SetBlockerOverlayStatus(false); // the loading screen covers the page. If the game can't be loaded, the page serves again
+    gameInfoUI->Owner()->SetActive(false);
     UpdateGameSelectionData(gameId);
 
     bool goesOn = index == m_SelectedID;

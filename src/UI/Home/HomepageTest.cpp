@@ -119,6 +119,20 @@ TEST_F(HomepageTest, OnASlowNetworkTheFirstGameShowsThatItLoads) {
     EXPECT_EQ(Destination(), "KH2 0");
 }
 
+TEST_F(HomepageTest, WhoseGameCannotBeLoadedCanChooseAnother) {
+    for (const char* game : {"KH2", "OZ"})
+        File(fmt::format("games/{}/details.json", game),
+             fmt::format(R"({{"id": "{}", "chapters": [{{"name": "[100]", "description": "[100]", "story": "[100]"}}]}})", game));
+    Visit();
+    play.RunText("tap FirstGame/KH2/Play\nwait 1\nexpect error \"has no scene 0\"\ntap FirstGame/DQ/Play");
+    EXPECT_EQ(Destination(), "DQ 0");
+
+    Economy()->Wallet_AddStars(15);
+    Visit();
+    play.RunText("tap Games/OZ\nsettle\ntap Locked/Unlock\nwait 6\nexpect error \"has no scene 0\"\ntap Games/DQ");
+    EXPECT_EQ(Destination(), "DQ menu");
+}
+
 TEST_F(HomepageTest, AChapterThatWasFinishedOfflineCountsAtOnce) {
     Own({"KH"}, "KH");
     HasPlayed("KH", {.completedChaptersCount = 1, .completedChapters = {0}});

@@ -79,13 +79,10 @@ void GameRewardManager::LogStarRewardCollectEvent(int stars) {
     Preferences::Current().Delete(GameUnlockManager::UnlockedGameName);
 }
 
-// The blocker is only shown with a game to present, because nothing else hides it again.
 void GameRewardManager::PresentUnlockedGame() {
     for (const std::string& id : UserGameData::Instance()->unlockedGameIDsAfterCompletingChapter)
-        if (const GamesInfo* game = homepageUI->m_HexmoorGamesData->FindListed(id); game && game->IsUnlocked()) {
-            homepageUI->SetBlockerOverlayStatus(true);
+        if (const GamesInfo* game = homepageUI->m_HexmoorGamesData->FindListed(id); game && game->IsUnlocked())
             return homepageUI->GameUnlockAfterCompletingChapter(game->GameID);
-        }
 }
 
 } // namespace Quarrow::Game::Common

@@ -231,15 +231,22 @@ TEST_F(StoryTest, TheQuestionOfOneBlockAndTheLineOfAnotherTakeTurns) {
 
 TEST_F(StoryTest, ALineWithADialogOfItsOwnIsShownAtOnce) {
     Story("{}", R"({"name": "Ask", "Block": [{"Say": "Well?", "waitForClick": false, "fadeWhenDone": false}, {"Menu": "No"}]},
-                   {"name": "Remark", "Block": [{"Say": "Hm.", "setSayDialog": "Note"}]})",
-          R"(, {"repeat": ["Talk", "Note"], "name": "{value}", "Label": {}, "SayDialog": {"storyText": "."}},
+                   {"name": "Remark", "Block": [{"Say": "Hm.", "setSayDialog": "Note", "fadeWhenDone": false}]})",
+          R"(, {"repeat": ["Talk", "Note"], "name": "{value}", "Label": {}, "Button": {},
+                "SayDialog": {"storyText": ".", "continueButton": "."}},
               {"name": "Menu", "MenuDialog": "./1", "children": [{"name": "1", "Button": {}, "Label": {}}]})");
     Chart()->ExecuteBlock("Ask");
-    play.RunText("until Menu active within 5\nexpect Talk active");
+    play.RunStep("until Menu active within 5");
+    At<Button>("Talk")->_Clicked.Raise();
+    play.RunStep("expect Talk active"); // the player can read the question while he chooses
     Chart()->ExecuteBlock("Remark");
     play.RunText("wait 0.6\nexpect Note active");
     At<Button>("Menu/1")->_Clicked.Raise();
     play.RunText("wait 0.1\nexpect Talk inactive\nexpect Note active");
+    for (const char* state : {"active", "inactive"}) { // the first tap ends the line, which stays, and the next one puts it away
+        At<Button>("Note")->_Clicked.Raise();
+        play.RunText(fmt::format("wait 0.1\nexpect Note {}", state));
+    }
 }
 
 // A HUD may have dialogue boxes for each game. What switches them are the panels in which they lie, or the boxes themselves.

@@ -4,6 +4,7 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Sound/SoundSource.h"
 #include "Flow/Dialogue/DialogInUse.h"
+#include "Flow/Dialogue/Turn.h"
 #include "Flow/Flowchart.h"
 
 namespace Flow {
@@ -103,7 +104,8 @@ void SayDialog::PutAway() {
 }
 
 void SayDialog::Tap() {
-    PutAway(); // a line can stay after it has been read
+    if (!Turn::IsTaken(*this)) // a line can stay after it has been read. A question stays until it is answered
+        PutAway();
     mIsTapped = true;
     nextLine.Raise();
 }

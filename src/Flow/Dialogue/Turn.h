@@ -28,6 +28,7 @@ public:
             co_await Until([this] { return !mTalk.shown && mTalk.endedIn != World::Current().FrameCount(); });
         mTalk.shown = mCommand;
     }
+    static bool IsTaken(const Component& dialog) { return Talks()[&dialog].shown; }
     static bool IsOf(const Ref<Command>& command) {
         return command && std::ranges::any_of(Talks(), [&](const auto& talk) { return talk.second.shown == command; });
     }

@@ -172,7 +172,7 @@ TEST_F(StoryTest, ARowOfChoicesIsShownWholeAndInItsTurn) {
                "children": [{"name": "1", "Button": {}, "Label": {}}, {"name": "2", "Button": {}, "Label": {}}]})");
     play.RunStep("expect Dialog inactive");
     auto shown = [&] {
-        play.Frame();
+        play.Wait(0.2);
         At<Button>("Dialog/1")->_Clicked.Raise(); // too soon: nobody has read the choices yet
         play.Wait(0.6);
         std::string texts;

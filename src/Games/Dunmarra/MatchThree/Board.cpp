@@ -7,6 +7,8 @@ using enum PuzzleState;
 COMPONENT(BoardController)
 
 void BoardController::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == RESUME && m_ConnectedDials.Length() > 0) // the finger may have been lifted in the pause
+        OnSwipeExit();
     if (state == TUTORIAL_END && !ResetBaord())
         Raise(NO_MORE_MOVES);
 }

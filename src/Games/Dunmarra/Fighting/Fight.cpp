@@ -138,7 +138,6 @@ void Fight::ShowReset() {
 }
 
 void Fight::ShowSolved() {
-    StopTimer();
     StopSymbol();
     mRetry.Withdraw();
     SetShown(compassSymbol, false);

@@ -211,7 +211,6 @@ Routine BoardController::Settle() {
 // ---- The next move ----
 
 bool BoardController::ResetBaord() {
-    mHint.Stop();
     mPossibleMove.clear();
     m_ConnectedDials.Clear();
     mIsDimmed = false;
@@ -287,7 +286,6 @@ void BoardController::ScalePossibleMoveToNormal() {
 
 // A skip may come while dials vanish, fall or swell.
 void BoardController::PutEffectsAway() {
-    mHint.Stop();
     ShowAll(m_MatchTrailParticleEffect, false);
     SetShown(m_ShufflingTextParent, false);
     EndDimming();

@@ -66,7 +66,6 @@ void GuardsManager::BeginPatrols(float delay) {
 }
 
 void GuardsManager::PutGuardsAtStart() {
-    KillGuardsMovementTween();
     for (const GuardsPathData& record : _GuardsPathDatas)
         if (!record._GuardsPathList.empty()) {
             record._GuardToMoveTransform->SetLocalPosition(record._GuardsPathList[0]->LocalPosition());

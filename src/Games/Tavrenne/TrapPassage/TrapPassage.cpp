@@ -29,7 +29,6 @@ bool TrapPassageMinigameManager::SetUp() {
 
 void TrapPassageMinigameManager::LayOut() {
     const GridPositionsData& level = *_PuzzleData;
-    mClosingTalk = {};
     m_NumPlayersReachedDestination = 0;
     m_TorchForLiam->Init(0);
     m_RedGolemTorch->Init(1);
@@ -289,13 +288,11 @@ void TrapPassageMinigameManager::ShowSolved() {
 
 void TrapPassageMinigameManager::BeginClosingTalk() {
     mStage = Stage::ClosingTalk;
-    mClosingTalk = Busy();
     m_EndDialogue->Execute();
 }
 
 void TrapPassageMinigameManager::RestOfComplete() {
     LogInfo("{} completed!", pId());
-    mClosingTalk = {};
     Completed();
 }
 

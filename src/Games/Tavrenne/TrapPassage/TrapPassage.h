@@ -100,7 +100,6 @@ private:
     bool _IsDoorOpen = false;
     int m_NumPlayersReachedDestination = 0;
     RoutineTicket mHandOver, mWalkOut;
-    Lock mClosingTalk;
     SHOWN(m_NumPlayersReachedDestination);
 };
 

@@ -18,11 +18,6 @@ void SolventMixingPuzzleManager::ResetGame() {
 
 // ---- A herb ----
 
-void Ingredients::ReturnToTray() {
-    BackToStart();
-    Owner()->SetActive(true);
-}
-
 void Ingredients::Lift() {
     Puzzle::PlaySound(m_PickUpSound);
     RaiseOrder(Picture(), ingSortOrder);
@@ -31,10 +26,8 @@ void Ingredients::Lift() {
 Vec2 Ingredients::Limit(Vec2 place) const { return Between(m_bowlManager->m_min, m_bowlManager->m_max, place); }
 
 void Ingredients::Drop() {
-    bool isInBowl = Reaches(Owner(), m_bowlManager->FrontBowl(), cHerbReach);
-    BackToStart();
-    if (!isInBowl)
-        return;
+    if (!Reaches(Owner(), m_bowlManager->FrontBowl(), cHerbReach))
+        return BackToStart();
     Puzzle::PlaySound(m_placeSound);
     m_bowlManager->CurrentMixture.push_back(this);
     SetShown(FinalIngrdientPos, true);
@@ -97,8 +90,10 @@ Routine BowlManager::EmptyBowl(int color) {
     co_await Seconds(1);
     SetShown(EntryOf(m_allBowls[m_FilledBowlCount].m_mainBowlColors, color), false);
     ShowAll(m_herbs, false);
-    for (const Ref<Ingredients>& herb : std::exchange(CurrentMixture, {}))
-        herb->ReturnToTray();
+    for (const Ref<Ingredients>& herb : std::exchange(CurrentMixture, {})) {
+        herb->BackToStart();
+        herb->Owner()->SetActive(true);
+    }
 }
 
 void BowlManager::SkipGameBowl() {

@@ -34,8 +34,6 @@ public:
     Ref<SoundClip> FIELD(m_placeSound);
     int FIELD(ingSortOrder, 50);
 
-    void ReturnToTray();
-
 private:
     void Lift() override;
     Vec2 Limit(Vec2 place) const override;

@@ -59,7 +59,7 @@ protected:
     bool NeedsRight(int count);
     bool NeedsAllRight() { return NeedsRight(std::max<int>(mPieces.size(), 1)); }
 
-    // If a puzzle overrides one of these hooks, it has to call the function in it by itself.
+    // A puzzle that overrides one of these hooks calls the function in it by itself, if its pieces need it.
     void LayOut() override { PutAtStart(); }
     void Ready() override { CheckTheStart(); }
     void ShowSolved() override { PutAtTarget(); }

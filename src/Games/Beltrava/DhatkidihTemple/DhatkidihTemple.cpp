@@ -49,9 +49,6 @@ bool NumberCodeManager::SetUp() {
     return NeedsAllRight();
 }
 
-void NumberCodeManager::Solved() {
-    LockAll();
-    ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, true);
-}
+void NumberCodeManager::Solved() { ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, true); }
 
 } // namespace Quarrow::Puzzles::Dhatkidih_NumberLockPuzzle

@@ -54,11 +54,6 @@ void Nagram_Drawer_PuzzleHandler::LayOut() {
     PutAtStart();
 }
 
-void Nagram_Drawer_PuzzleHandler::Solved() {
-    mClue.PutAway();
-    LockAll();
-}
-
 const std::vector<Color>& Nagram_Drawer_PuzzleHandler::ColorsOf(int column) const {
     static const std::vector<Color> cNone;
     switch (column) {

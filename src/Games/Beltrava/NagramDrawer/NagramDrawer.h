@@ -49,7 +49,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Solved() override;
+    void Solved() override { mClue.PutAway(); }
     void Closed() override { mClue.PutAway(); }
 
     ClueCard::Parts Clue() const;

@@ -34,9 +34,4 @@ void MapLockManager::SpawnSymbols() {
             Spawn(symbolPrefab, symbolHolders[row], {cFirstSymbol + cSymbolSpacing * i++, 0})->_Sprite = symbol;
 }
 
-void MapLockManager::Solved() {
-    LockAll();
-    PlaySound(lockOpenSound);
-}
-
 } // namespace com::quarrow::kh::SanDiegoMapLockPuzzle

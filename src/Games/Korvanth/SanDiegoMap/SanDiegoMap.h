@@ -49,7 +49,7 @@ public:
 private:
     bool SetUp() override;
     void SpawnSymbols();
-    void Solved() override;
+    void Solved() override { PlaySound(lockOpenSound); }
 };
 
 } // namespace com::quarrow::kh::SanDiegoMapLockPuzzle

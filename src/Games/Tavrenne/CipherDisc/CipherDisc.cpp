@@ -67,7 +67,6 @@ void CipherPuzzleManager::ShowSolved() {
 }
 
 void CipherPuzzleManager::Solved() {
-    LockAll();
     mIsConcluded = false;
     Schedule(puzzleComplete());
 }

@@ -268,11 +268,9 @@ void TopFeedback::Show(PuzzleState state) {
 }
 
 void TopFeedback::Clear() {
-    for (const Ref<Drawable>& shown : std::initializer_list<Ref<Drawable>>{layover, wrongFeedback, noFeedback})
-        if (shown) {
-            TweensOf(shown).Kill();
-            shown->_Color.a = 0;
-        }
+    SetAlpha(layover, 0);
+    SetAlpha(wrongFeedback, 0);
+    SetAlpha(noFeedback, 0);
 }
 
 } // namespace com::quarrow::ozc::swanhillkathakalipuzzle

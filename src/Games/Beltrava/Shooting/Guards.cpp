@@ -168,7 +168,6 @@ void Gunman::Hit() {
             m_Health->Hit(m_HitCount, m_HitToKill);
         Flinch();
     } else {
-        StopShooting();
         Game()->Raise(GUARD_DEAD);
     }
 }

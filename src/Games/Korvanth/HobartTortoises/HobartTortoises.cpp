@@ -9,9 +9,7 @@ COMPONENT(TortoiseHandler, OnTortoisesCollided, OnEntityTriggerEntered)
 
 void Tortoise::PutInPlay(Vec2 place) {
     Owner()->SetActive(true);
-    Ref<SpriteRenderer> picture = Picture();
-    TweensOf(picture).Kill();
-    picture->_Color.a = 1;
+    Picture()->_Color.a = 1;
     Owner()->SetLocalPosition(place);
     mState = State::Spinning;
 }

@@ -37,7 +37,6 @@ bool LightManager::SetUp() {
 void LightManager::InitializePuzzle() {
     mStroke.Clear();
     isPointerDown = false;
-    lineObj = nullptr;
     for (const Ref<SpriteRenderer>& line : userDrawnLines)
         line->Owner()->Destroy();
     userDrawnLines.clear();

@@ -86,6 +86,19 @@ TEST_F(CloseUpTest, BackClosesItAndLeavesTheViewAlone) {
         "tap Door\nsettle\ncall Read Run\nsettle\ntap Safe/Back\nsettle\nexpect Letter/Card inactive\nexpect view Study");
 }
 
+TEST_F(CloseUpTest, ItCanShowWhatLiesElsewhereAndCloseOnlyByItsCross) {
+    At<ScenePopUp>("Plan/Card")->Show(0.5f, {});
+    play.RunText(R"(settle
+                    expect Sheet scale 1
+                    tap Gate@0,0
+                    settle
+                    expect Sheet active
+                    tap Cross
+                    settle
+                    expect Plan/Card inactive
+                    expect Sheet inactive)");
+}
+
 TEST_F(CloseUpTest, ItCanBeMadeToFitWideScreens) {
     Ref<ScenePopUp> card = At<ScenePopUp>("Letter/Card");
     card->_ScaleWithResolution = true;

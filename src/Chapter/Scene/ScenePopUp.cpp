@@ -161,6 +161,8 @@ void ScenePopUp::BeginClosing() {
 void ScenePopUp::Closed() {
     auto waiting = std::exchange(mWhenClosed, {});
     Owner()->SetActive(false);
+    if (!Owner()->IsBelow(Root()))
+        Root()->SetActive(false); // or a speck of it would stay
     Cover(false);
     GameScene::Instance()->OnPopupClosed(this);
     Post(key_Popup_Closed, Owner()->Name());

@@ -142,6 +142,16 @@ TEST_F(ChapterStoryTest, ACharacterIsLiftedOutAndIntroducedInTheAppsLanguage) {
                  "expect Doll _Order 2\nexpect Doll scale 1\nexpect Intro/Bubble inactive");
 }
 
+TEST_F(ChapterStoryTest, SpeakersOnAStageComeBackWithTheirLineAndAreLoggedToo) {
+    Run("On stage");
+    Next();
+    Restart();
+    EXPECT_EQ(Line(), "Second.");
+    play.RunText("expect Stage/Left/Figure active\nexpect Stage/Right/Figure active");
+    Next();
+    play.RunText("tap OpenLeft\nexpect Entries/*[0]/Text _Text Second.");
+}
+
 TEST_F(ChapterStoryTest, ALineIsReadToItsEndThoughItsPortraitCannotBeShown) {
     At<Common::DialogCharacterDisplay>("Dialogue/Say")->imageRight = nullptr;
     play.ExpectError("imageRight: it has to be set");

@@ -95,6 +95,16 @@ TEST_F(MiniGameHostTest, AnOpenBoardDarkensNoOtherView) {
     play.RunText("wait 0.1\nexpect Hall/MiniGames/Shade active");
 }
 
+TEST_F(MiniGameHostTest, ABoardThatWasOpenOnceAlsoOpensInOtherViews) {
+    Open();
+    MiniGameHandler::Instance()->CloseMiniGame();
+    UntilClosed();
+    play.RunText("tap Door\nsettle");
+    Open();
+    play.RunText("settle\nexpect Switches at 40,0\ntap Switches/Switch");
+    EXPECT_EQ(Count("told"), 1);
+}
+
 TEST_F(MiniGameHostTest, TheHostsBlockHoldsWhateverThePuzzleSwitches) {
     Run("Play");
     GameScene::Instance()->SetUserInput(true);

@@ -602,11 +602,12 @@ TEST_F(ChapterStoryTest, SoundsAreWaitedForKeptByIdAndStopped) {
     std::shared_ptr<Audio> loop = VelloSoundManager::GetSoundAudio(Chart()->Get<int>("sound")),
                            ambience = VelloSoundManager::GetAmbienceMusicAudio(clip("wrong"));
     ASSERT_TRUE(loop && ambience);
-    EXPECT_EQ(loop->Volume(), 1);
+    EXPECT_EQ(loop->Volume(), 0.5f);
     EXPECT_EQ(loop->Min3DDistance(), 9);
     EXPECT_TRUE(loop->IsPlaying() && ambience->IsPlaying());
     EXPECT_FALSE(VelloSoundManager::GetAmbienceMusicAudio(clip("tap"))->IsPlaying());
     EXPECT_EQ(VelloSoundManager::GetMusicAudio(clip("right"))->Volume(), 0.25f);
+    EXPECT_TRUE(VelloSoundManager::GetUIMusicAudio(clip("move"))->IsPlaying());
 
     Run("Hush");
     play.Wait(2);

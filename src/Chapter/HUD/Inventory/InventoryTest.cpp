@@ -277,6 +277,7 @@ TEST_F(InventoryTest, OddSavesAreMendedOrLeftOut) {
         {"[" + held("red", 1) + "," + held("blue", 2) + "," + held("hook", 0) + "]", "[]", "", "hook red,blue", ""},
         {"[" + held("hook", 99) + "," + held("coin", 0) + "," + held("rod", -1) + "]", "[]", "", "hook coin rod", ""},
         {"[" + held("old", 0) + "," + held("hook", 1) + "]", "[]", R"([{"baseItem":"old"}])", "hook", ""},
+        {"[" + held("coin", 0) + "," + held("hook", 1) + "," + held("coin", 2) + "]", "[]", "", "coin*2 hook", ""},
         {"[" + held("coin", 3) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","thread"]}])", "coin angle", ""},
         {"[" + held("rod", 0) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","thread"]}])", "angle", ""},
         {"[" + held("rod", 0) + "]", "[]", R"([{"baseItem":"rod","addedItems":["hook","coin"]}])", "rod coin", ""},

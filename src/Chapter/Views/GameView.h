@@ -16,7 +16,7 @@ class GameView : public Component {
 public:
     int FIELD(_Order, 0); // its number for the story
     bool FIELD(_AllowBackButton, true);
-    bool FIELD(_DynamicLoading, false); // the sub-scene overwrites it with its own
+    bool FIELD(_DynamicLoading, true); // its sub-scene overwrites it with its own
     Ref<SoundClip> FIELD(_AmbientClip);
     Ref<SoundClip> FIELD(_MusicClip);
     Ref<MiniGameRoot> FIELD(_MiniGameRoot); // if none is set, the one below it

@@ -64,6 +64,11 @@ TEST_F(ScreenTest, FollowsItsWindow) {
     SDL_SetWindowSize(Window(), 300, 200);
     play.Frame();
     EXPECT_EQ(Screen::Current().Size(), Vec2(300, 200));
+    for (bool focused : {false, true}) {
+        Send(SDL_WINDOWEVENT, focused ? SDL_WINDOWEVENT_FOCUS_GAINED : SDL_WINDOWEVENT_FOCUS_LOST);
+        play.Frame();
+        EXPECT_EQ(world.HasFocus(), focused);
+    }
     EXPECT_FALSE(world.HasQuit());
     Happen(SDL_QUIT);
     EXPECT_TRUE(world.HasQuit());

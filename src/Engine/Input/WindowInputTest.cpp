@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Input/BackKey.h"
+#include "Engine/UI/InputField.h"
 #include "Harness/EngineTest.h"
 
 #include <SDL.h>
@@ -78,6 +79,21 @@ TEST_F(WindowInputTest, TheBackKeyIsHeardOnceAPress) {
         play.Frame();
     }
     EXPECT_EQ(presses, 1);
+}
+
+TEST_F(WindowInputTest, WhatIsTypedReachesTheField) {
+    Scene(R"({"name": "Name", "InputField": {}})");
+    Keyboard::Current().Give(At<InputField>("Name"));
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    SDL_Event text{}, key{};
+    text.text = {SDL_TEXTINPUT, 0, mWindow, "Zoë"};
+    key.key = {SDL_KEYDOWN, 0, mWindow, SDL_PRESSED, 0, 0, 0, {SDL_SCANCODE_BACKSPACE, SDLK_BACKSPACE, 0, 0}};
+    SDL_PushEvent(&text);
+    SDL_PushEvent(&key);
+    play.Frame();
+    EXPECT_EQ(At<InputField>("Name")->_Text, "Zo");
+    Keyboard::Current().Give(nullptr);
+    EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
 } // namespace

@@ -193,8 +193,11 @@ TEST_F(UITest, TypingGoesToTheFieldThatWasTapped) {
     play.RunText("type lost\n tap HUD/Name\n type Zoë<\n");
     Keyboard::Current().Press(Key::Left);
     Keyboard::Current().Press(Key::Backspace);
-    play.RunText("type éa\n type more\n tap HUD/Code\n type 12\n");
-    EXPECT_EQ(At<InputField>("HUD/Name")->_Text, "Zoéa<");
+    play.RunText("type éa\n type more\n");
+    for (Key key : {Key::Home, Key::Right, Key::Right, Key::Right, Key::Delete})
+        Keyboard::Current().Press(key);
+    play.RunText("type i\n tap HUD/Code\n type 12\n");
+    EXPECT_EQ(At<InputField>("HUD/Name")->_Text, "Zoéi<");
     EXPECT_EQ(At<InputField>("HUD/Code")->_Text, "12");
     Keyboard::Current().Press(Key::Enter);
     play.Frame();

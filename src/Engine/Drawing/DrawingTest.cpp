@@ -60,8 +60,10 @@ TEST_F(DrawingTest, PartsOfASpriteAreShownAsItFills) {
         {R"("_FillAmount": 0.25, "_FillMethod": "Radial", "_FillBackwards": true)", "..rr....|..rr....|........|........"},
         {R"("_FillAmount": 0)", "........|........|........|........"},
     });
-    EXPECT_EQ(Picture(R"({"name": "Bar", "UIRect": [8, 2], "Image": {"_Color": "#ff0000", "_FillAmount": 0.5}})"),
-              "........|rrrr....|rrrr....|........");
+    EXPECT_EQ(Picture(R"({"at": [0, 1], "UIRect": [8, 2], "Image": {"_Color": "#ff0000", "_FillAmount": 0.5}},
+                         {"at": [0, -1], "UIRect": [8, 2],
+                          "Image": {"_Sprite": "fields.svg", "_FlipX": true, "_FlipY": true, "_FillAmount": 0.5}})"),
+              "rrrr....|rrrr....|....bbbb|....rrrr");
 }
 
 TEST_F(DrawingTest, SlicedAndTiledSpritesKeepTheirBorders) {
@@ -153,6 +155,7 @@ TEST_F(DrawingTest, PickingKnowsTheOrderInWhichThingsAreDrawn) {
 }
 
 TEST_F(DrawingTest, LayersThenOrderThenDepthThenTheTreeDecide) {
+    File("layers.json", R"(["sky", "Default", "uilayer"])");
     auto inFront = [&](const std::string& red, const std::string& green) {
         std::string look = R"(, "_Sprite": "white.svg", "_Size": [8, 4]}})";
         std::string picture = Picture(R"({"name": "Red", "at": [0, 0, )" + red + R"(, "_Color": "red")" + look +
@@ -163,6 +166,7 @@ TEST_F(DrawingTest, LayersThenOrderThenDepthThenTheTreeDecide) {
     EXPECT_EQ(inFront(R"(-1], "SpriteRenderer": {"_Order": 0)", R"(0], "SpriteRenderer": {"_Order": 0)"), 'r');
     EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 1)", R"(-1], "SpriteRenderer": {"_Order": 0)"), 'r');
     EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 1)", R"(0], "SpriteRenderer": {"_SortingLayer": "uilayer")"), 'g');
+    EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": -1)", R"(0], "SpriteRenderer": {"_SortingLayer": "sky")"), 'r');
     play.ExpectError("there is no such sorting layer");
     EXPECT_EQ(inFront(R"(0], "SpriteRenderer": {"_Order": 1)", R"(0], "SpriteRenderer": {"_SortingLayer": 2)"), 'r');
 }
@@ -184,6 +188,13 @@ TEST_F(DrawingTest, MasksReachWhatLiesInTheirRange) {
     expect(R"("_MaskInteraction": "Outside", "_Order": 3)", R"(, "_FrontOrder": 2)", "wwwwwwww");
     expect(R"("_MaskInteraction": "Inside", "_Order": 3)", R"(, "_BackOrder": 4)", "........");
     expect(R"("_MaskInteraction": "Inside", "_Color": [1, 1, 1, 0.5])", "", ".--.....");
+    // Two neighbours in a group.
+    const std::string look =
+        R"("SpriteRenderer": {"_Sprite": "white.svg", "_Size": [2, 4], "_MaskInteraction": "Inside", "_Color": )";
+    EXPECT_EQ(Picture(R"({"name": "Mask", "at": [-2, 0], "scale": [2, 4], "SpriteMask": "white.svg"},
+                         {"name": "Group", "SortingGroup": {}, "children": [{"at": [-3, 0], )" +
+                      look + R"("red"}}, {"at": [-1, 0], )" + look + R"("#00ff00"}}]})"),
+              ".rg.....|.rg.....|.rg.....|.rg.....");
 }
 
 TEST_F(DrawingTest, ADarkScreenHasMovingHoles) {

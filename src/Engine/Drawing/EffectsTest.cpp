@@ -16,6 +16,8 @@ TEST_F(EffectsTest, ATranslucentLineIsEvenWhereItBends) {
     EXPECT_EQ(Picture(R"({"name": "Line", "LineRenderer": {"_Points": [[-3, 3], [3, 3], [3, -3], [-3, -3]], "_Width": 2,
                                                            "_Closed": true, "_Color": [1, 1, 1, 0.5]}})"),
               "--------|--------|--....--|--....--|--....--|--....--|--------|--------");
+    EXPECT_EQ(Picture(R"({"name": "Line", "LineRenderer": {"_Points": [[-2, 0], [2, 0]], "_Width": 4, "_RoundEnds": true}})"),
+              "........|........|-wwwwww-|wwwwwwww|wwwwwwww|-wwwwww-|........|........");
 }
 
 TEST_F(EffectsTest, ALineChangesItsWidthAndColorOnTheWay) {

@@ -88,7 +88,7 @@ TEST_F(LabelTest, IsLaidOutAnewWhileHidden) {
 }
 
 TEST_F(LabelTest, DrawsTheOutlineBehindAllLetters) {
-    label->_Text = "ab";
+    label->_Text = "on";
     label->_OutlineWidth = 0.5f;
     label->_OutlineColor = {0, 0, 1};
     std::vector<Sketch::Quad> drawn = Drawn();
@@ -98,6 +98,7 @@ TEST_F(LabelTest, DrawsTheOutlineBehindAllLetters) {
         EXPECT_EQ(drawn[i + 2].corners[0].color, Color(1, 1, 1));
         EXPECT_LT(drawn[i].corners[0].position.x, drawn[i + 2].corners[0].position.x);
     }
+    EXPECT_NE(drawn[2].corners[0].texture.x, drawn[3].corners[0].texture.x) << "one letter covers the other's picture";
 }
 
 TEST_F(LabelTest, NeedsOnePictureOfALetterWhileItsBoardGrows) {

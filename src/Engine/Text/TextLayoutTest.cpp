@@ -72,6 +72,7 @@ TEST_F(TextLayoutTest, CentredLinesAreAboutEquallyLong) {
 TEST_F(TextLayoutTest, FindsEachLetterInAFontThatHasIt) {
     TextLayout layout = LayOutText("Aж ع न 中 の 한 ☎ <b>Bж ع न 中</b>", {});
     ASSERT_EQ(layout.characterCount, 23);
+    EXPECT_EQ(layout.glyphs.back().character, 22);
     for (const Glyph& glyph : layout.glyphs)
         EXPECT_NE(glyph.id, 0u) << "character " << glyph.character;
     EXPECT_NE(layout.glyphs.front().font, layout.glyphs.back().font);

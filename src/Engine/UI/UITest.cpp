@@ -348,8 +348,9 @@ TEST_F(UIPictureTest, AListAlsoHidesTheCanvasesOutsideItsWindow) {
     EXPECT_EQ(Picture(R"(
         {"Canvas": {"_DesignSize": [4, 1]}, "children": [
             {"UIRect": [2, 1], "ClipArea": {}, "children": [
-                {"UIRect": [4, 1], "Canvas": {"_Order": 1}, "Image": {"_Color": "#ff0000"}}]}]})"),
-              ".rr.");
+                {"UIRect": [4, 1], "Canvas": {"_Order": 1}, "Image": {"_Color": "#ff0000"}}]},
+            {"at": [1.5, 0], "UIRect": [1, 1], "Canvas": {"_Order": 2}, "Image": {"_Color": "#0000ff"}}]})"),
+              ".rrb");
     // But a part of the scene doesn't hide the screen.
     EXPECT_EQ(Picture(R"(
         {"UIRect": [2, 1], "ClipArea": {}, "children": [
@@ -378,7 +379,7 @@ TEST_F(UIPictureTest, NothingIsSeenOrHitOutsideAViewport) {
     EXPECT_EQ(Picture(R"(
         {"Camera": {"_IsUICamera": true, "_ViewportCorner": [0.25, 0], "_ViewportSize": [0.5, 1]}},
         {"name": "HUD", "Canvas": {"_DesignSize": [4, 1]}, "children": [
-            {"name": "Wide", "UIRect": [20, 1], "Image": {"_Color": "#ff0000"}},
+            {"name": "Wide", "UIRect": [20, 1], "ClipArea": {}, "Image": {"_Color": "#ff0000"}},
             {"name": "End", "UIRect": {"_Size": [2, 1], "_Anchors": "Right"}, "Image": {"_Color": "#00ff00"}}]})"),
               "..rrrg..");
     EXPECT_EQ(Pointer::Current().Under({5.5f, 0.5f}), play.Find("HUD/End"));

@@ -263,7 +263,8 @@ TEST_F(ContentTest, ANewAppUsesItsOwnFilesAndNotThoseDownloadedForTheOldOne) {
     Write("names.json", R"({"chapter_1": ["chapter/"], "HOME": "home1"})");
     Write("home1", "1");
     ASSERT_TRUE(Publish({scratch.path / "content"}, published));
-    EXPECT_TRUE(App(data, host.Url("/"), own).Download("chapter_1"));
+    for (const char* key : {"chapter_1", "HOME"})
+        EXPECT_TRUE(App(data, host.Url("/"), own).Download(key));
     EXPECT_EQ(App(data, host.Url("/"), own).Read(PageOf(0)), TextOf(0, 'b'));
     ReplaceFile(old, "c");
     ReplaceFile(own / "names.json", R"({"HOME": "home2"})");

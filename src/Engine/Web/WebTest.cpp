@@ -103,12 +103,16 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeOne) {
         });
     });
     server.Get("/whole", [](const httplib::Request&, httplib::Response& answer) { answer.set_content("hello", "text/plain"); });
+    server.Get("/mended", [requests = 0](const httplib::Request&, httplib::Response& answer) mutable {
+        answer.set_content(requests++ == 0 ? "damaged" : "hello", "text/plain");
+    });
     server.Start();
     const std::string hash = "2cf24dba5fb0a30e26e83b2ac5b9e29e1b161e5c1fa7425e73043362938b9824";
     File("greeting.txt", "old");
     File("other.txt.1-1.part", "of a run that was killed");
-    auto fetch = [&](const std::string& path, const std::string& sha256) {
-        return Answer({.url = server.Url(path), .file = Folder() / "greeting.txt", .sha256 = sha256}).Ok();
+    auto fetch = [&](const std::string& path, const std::string& sha256, int attempts = 1) {
+        WebRequest greeting{.url = server.Url(path), .file = Folder() / "greeting.txt", .sha256 = sha256, .attempts = attempts};
+        return Answer(greeting).Ok();
     };
     auto content = [&] { return Assets::Current().ReadFile("greeting.txt", "the test"); };
 
@@ -116,7 +120,7 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeOne) {
     EXPECT_FALSE(fetch("/missing", ""));
     EXPECT_FALSE(fetch("/whole", std::string(64, '0')));
     EXPECT_EQ(content(), "old");
-    EXPECT_TRUE(fetch("/whole", hash));
+    EXPECT_TRUE(fetch("/mended", hash, 2));
     EXPECT_EQ(content(), "hello");
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Folder()), {}), 1) << "parts are left behind";
 }

@@ -245,6 +245,8 @@ TEST_F(AnimatorTest, AColliderGrowsAtOnceAndAPictureIsSwitchedOff) {
     play.Wait(1.1);
     EXPECT_TRUE(At<Collider>("Blast")->Contains({4, 0}));
     EXPECT_FALSE(At<SpriteRenderer>("Blast")->IsEnabled());
+    play.Find("Blast")->SetActive(false);
+    EXPECT_TRUE(At<SpriteRenderer>("Blast")->IsEnabled());
 }
 
 TEST_F(AnimatorTest, NoLengthOrSpeedHangsTheFrame) {
@@ -336,6 +338,8 @@ TEST_F(SkeletonTest, OneAnimationAtATime) {
     skeleton->Queue("die"); // after the present loop
     play.Wait(1.1);
     EXPECT_EQ(Told(), "+idle / -idle / +attack / !hit / -attack / +die / -die / ");
+    skeleton->Queue("idle"); // nothing is left to wait for
+    EXPECT_EQ(Told(), "+idle / ");
 
     skeleton->Set("attack");
     skeleton->Clear();

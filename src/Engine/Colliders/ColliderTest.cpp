@@ -152,6 +152,12 @@ TEST_F(ColliderTest, RaysMeetTheNearestFirstAndTellItsNormal) {
     }
     EXPECT_EQ(CollidersAlong({0, 0.1f}, {2, 0}, 2).size(), 1u);
     EXPECT_EQ(CollidersAlong({3, 3}, {0, 0}, 1).size(), 1u) << "a ray without a direction looks at its point";
+
+    // Whatever its parts are.
+    Scene(R"({"at": [5, 0], "CapsuleCollider": {"_Size": [4, 1]}})");
+    EXPECT_NEAR(CollidersAlong({0, 0}, {1, 0}, 20).at(0).distance, 3, 1e-4f);
+    Scene(R"({"PolygonCollider": {"_Points": [[0, 3], [2, -3], [-3, 1], [3, 1], [-2, -3]]}})");
+    EXPECT_EQ(CollidersAt({0, 2}).size(), 1u);
 }
 
 TEST_F(ColliderTest, QueriesGoByLayerDepthAndFilterAndSeeWhatHasJustChanged) {

@@ -246,7 +246,7 @@ TEST_F(RoutineTest, OneCanWaitForAnother) {
         Say("stopped");
         co_await Until([&] { return !popup; });
         Say("popup gone");
-        popup->SetEnabled(false);
+        co_await Until([&] { return popup->IsEnabled(); });
     });
     play.Wait(0.1);
     EXPECT_EQ(Said(), "part lost tween ");
@@ -255,7 +255,7 @@ TEST_F(RoutineTest, OneCanWaitForAnother) {
     EXPECT_EQ(Said(), "stopped ");
     popup->Destroy();
     play.ExpectError("Group on Board: a call on something that is destroyed");
-    play.Frame();
+    play.Wait(0.1);
     EXPECT_EQ(Said(), "popup gone ");
 }
 

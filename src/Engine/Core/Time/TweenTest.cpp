@@ -255,6 +255,7 @@ TEST_F(TweenTest, PauseKeepsTheTime) {
 TEST_F(TweenTest, RestartBeginsFromTheFirstValue) {
     TweenTicket ticket = board->Play(LocalMoveXTo(coin, 11, 1, {.ease = Ease::Linear, .complete = Say("done")}));
     play.Wait(0.75);
+    ticket.Pause();
     ticket.Restart();
     play.Wait(0.5);
     EXPECT_NEAR(coin->LocalPosition().x, 6, 1e-4);

@@ -260,10 +260,11 @@ TEST_F(UITest, ARectangleTakesItsPlaceBelowANewParentAtOnce) {
 }
 
 TEST_F(UITest, ACanvasFollowsACameraThatComesLater) {
-    Scene(R"({"objects": [{"name": "HUD", "Canvas": {}, "children": [{"name": "Corner", "UIRect": {"_Anchors": "TopRight"}}]},
+    Scene(R"({"objects": [{"name": "HUD", "Canvas": {}, "children": [{"name": "Box", "Canvas": {}, "children": [
+                              {"name": "Corner", "UIRect": {"_Anchors": "TopRight"}}]}]},
                           {"at": [50, 7], "Camera": {"_IsUICamera": true, "_Size": 2}}]})");
     play.Frame();
-    ExpectNear(ScreenPlace("HUD/Corner"), {1920, 1080}, "corner");
+    ExpectNear(ScreenPlace("HUD/Box/Corner"), {1920, 1080}, "corner");
 }
 
 TEST_F(UITest, ACanvasFitsTheScreenWhateverAClipDoesToIt) {

@@ -689,6 +689,9 @@ TEST_F(TweenTest, MovesAlongOneAxisOrOnTheBoardHoldAtAnySize) {
     board->Play(MoveAlong(coin, {{0, 0}, {6, 1}}, 0.1f, {}, {.onBoard = true}));
     play.Wait(0.1);
     EXPECT_EQ(coin->BoardPosition(), Vec2(6, 1));
+    board->Play(MoveAlong(coin, {{0, 0}, {2, 3}}, 0.1f, {.relative = true}, {.onBoard = true}));
+    play.Wait(0.1);
+    EXPECT_EQ(coin->BoardPosition(), Vec2(8, 4));
 }
 
 TEST_F(TweenTest, AHeldGroupGoesOnWhereItStoodAndKeepsItsOwnPauses) {

@@ -94,7 +94,6 @@ template <class Read> static void ForEach(const Json& json, Reader& reader, cons
 }
 
 void Codec<AnimationTracks>::Read(AnimationTracks& value, const Json& json, Reader& reader) {
-    value.all.clear();
     ForEach(json, reader, [&](const std::string& object, const Json& properties) {
         ForEach(properties, reader, [&](const std::string& name, const Json& keys) {
             AnimationTrack track{object, FindProperty(name, reader), {}};
@@ -110,25 +109,12 @@ void Codec<AnimationTracks>::Read(AnimationTracks& value, const Json& json, Read
     });
 }
 
-void Codec<AnimationTracks>::Write(const AnimationTracks& value, Json& json) {
-    json = Json::object();
-    for (const AnimationTrack& track : value.all)
-        for (const AnimationKey& key : track.keys) {
-            Json written = {key.time, nullptr, nullptr};
-            track.property.type->write(key.value.get(), written[1]);
-            Codec<Ease>::Write(key.ease, written[2]);
-            json[track.object][track.property.name].push_back(written);
-        }
-}
-
 void Codec<AnimationEvent>::Read(AnimationEvent& value, const Json& json, Reader& reader) {
     if (!json.is_array() || json.size() != 2)
         return reader.Wrong("an event is [time, \"-> Call\"] or [time, \"name\"]");
     Codec<float>::Read(value.time, json[0], reader);
     Codec<std::string>::Read(value.text, json[1], reader);
 }
-
-void Codec<AnimationEvent>::Write(const AnimationEvent& value, Json& json) { json = {value.time, value.text}; }
 
 float AnimationClip::Length() const {
     float end = length;

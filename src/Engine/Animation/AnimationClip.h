@@ -36,7 +36,7 @@ struct AnimationTracks {
 };
 template <> struct Codec<AnimationTracks> {
     static void Read(AnimationTracks& value, const Json& json, Reader& reader);
-    static void Write(const AnimationTracks& value, Json& json);
+    static void Write(const AnimationTracks&, Json&) {} // a clip is only read
 };
 
 struct AnimationEvent {
@@ -45,7 +45,7 @@ struct AnimationEvent {
 };
 template <> struct Codec<AnimationEvent> {
     static void Read(AnimationEvent& value, const Json& json, Reader& reader);
-    static void Write(const AnimationEvent& value, Json& json);
+    static void Write(const AnimationEvent&, Json&) {}
 };
 
 // Key frames for an object and those below it:

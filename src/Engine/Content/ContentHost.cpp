@@ -18,9 +18,6 @@ ContentHost::ContentHost() {
         installed.ReadDownloads();
         return;
     }
-    std::error_code error;
-    if (std::filesystem::is_directory(address, error))
-        Assets::Current().AddFolder(address);
     const LocalContent* standIn = LocalContent::Current();
     mOffer = std::make_shared<Catalogue>(standIn ? standIn->Offer() : Catalogue());
     mIsOld = false;

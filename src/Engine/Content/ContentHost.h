@@ -4,8 +4,7 @@
 
 namespace Engine {
 
-// The host that the setting "content_host" names. The setting may also name a folder, or be empty: then all content is in the
-// folders that Assets knows.
+// The host that the setting "content_host" names. If the setting is empty, all content is in the folders that Assets knows.
 class ContentHost {
 public:
     ContentHost();

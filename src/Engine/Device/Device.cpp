@@ -58,11 +58,6 @@ bool Device::Show(const std::string& link) {
 
 void Device::KeepScreenOn() { SDL_DisableScreenSaver(); }
 
-std::string Device::Clipboard() const {
-    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
-    return text ? text.get() : "";
-}
-
 void Device::SetClipboard(const std::string& text) {
     if (SDL_SetClipboardText(text.c_str()) != 0)
         LogWarning("Nothing can be copied: {}", SDL_GetError());

@@ -22,7 +22,6 @@ public:
 
     // Opens a web page or a mail in the player's app for it. Other links are refused and logged.
     bool OpenLink(const std::string& link);
-    virtual std::string Clipboard() const;
     virtual void SetClipboard(const std::string& text);
 
     virtual std::string AppVersion() const; // such as "1.0.0"

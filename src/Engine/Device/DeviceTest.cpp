@@ -5,6 +5,8 @@
 #include "Engine/Drawing/Screen.h"
 #include "Harness/EngineTest.h"
 
+#include <SDL.h>
+
 namespace Engine {
 
 struct DeviceTest : EngineTest {};
@@ -55,10 +57,11 @@ TEST_F(DeviceTest, KeepsItsIdWithThePlayersFiles) {
     EXPECT_NE(device.Id(), id);
 }
 
-TEST_F(DeviceTest, CopiesAndPastes) {
+TEST_F(DeviceTest, CopiesATextToPasteElsewhere) {
     Screen::Current().TakePicture(); // the clipboard is there once something is drawn
     Device::Current().SetClipboard("Player 12");
-    EXPECT_EQ(Device::Current().Clipboard(), "Player 12");
+    std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
+    EXPECT_STREQ(pasted.get(), "Player 12");
 }
 
 TEST_F(DeviceTest, TellsTheLanguage) {

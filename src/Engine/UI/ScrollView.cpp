@@ -40,10 +40,8 @@ void ScrollView::Shift(Vec2 way) {
     if (!_Content)
         return;
     way = Clamped(way, Room());
-    if (way == Vec2{})
-        return;
-    _Content->Owner()->SetPosition(_Content->Owner()->Position() + Owner()->ToWorld().Direction(way));
-    _Scrolled.Raise(Position());
+    if (way != Vec2{})
+        _Content->Owner()->SetPosition(_Content->Owner()->Position() + Owner()->ToWorld().Direction(way));
 }
 
 Vec2 ScrollView::Position() const {

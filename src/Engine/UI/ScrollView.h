@@ -11,7 +11,6 @@ public:
     Ref<UIRect> FIELD(_Content);
     bool FIELD(_Horizontal, false);
     bool FIELD(_Vertical, true);
-    Event<Vec2> FIELD(_Scrolled);
 
     // Which part is visible: 0, 0 is the upper left corner of the content, and 1, 1 the lower right.
     Vec2 Position() const;

@@ -77,11 +77,6 @@ void Reader::Finish() {
         if (pending.look)
             pending.look();
     }
-    mLater.clear();
-    mScope = &mScopes.front();
-    mObject = nullptr;
-    mHolder = nullptr;
-    mField.clear();
 }
 
 // The component keeps the assets that its file names, because it may stay when the scene ends.

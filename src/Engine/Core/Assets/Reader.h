@@ -39,7 +39,7 @@ public:
 
     // Calls the function when the whole file has been read. References use it, because their object may be written further down.
     void Later(std::function<void()> look);
-    void Finish();
+    void Finish(); // at the very end
     // Call it when a copy sets a field that its template has set already: the references of the old value are forgotten.
     void Replace();
 

@@ -17,15 +17,13 @@ namespace Engine {
 
 // ---- Names ----
 
-// "... [with T = Gallery::Lamp; ...]" or "... [T = Gallery::Lamp]"; nameless namespaces are left out.
+// "... [T = Gallery::Lamp]"; nameless namespaces are left out.
 std::string TypeNameIn(std::string_view signature) {
     size_t begin = signature.find("T = ") + 4;
-    std::string_view found = signature.substr(begin, signature.find_first_of(";]", begin) - begin);
+    std::string_view found = signature.substr(begin, signature.find(']', begin) - begin);
     std::string name;
     for (size_t i = 0; i < found.size(); i++) {
-        if (found.substr(i).starts_with("{anonymous}::"))
-            i += 12;
-        else if (found.substr(i).starts_with("(anonymous namespace)::"))
+        if (found.substr(i).starts_with("(anonymous namespace)::"))
             i += 22;
         else if (found.substr(i).starts_with("std::basic_string<char>"))
             name += "std.string", i += 22;
@@ -223,7 +221,7 @@ template struct PlainCodec<Color>;
 // The signature contains the names of the values: "Values = <Kind::Round, Kind::Square, (Kind)2, ...>". Those without a name are
 // casts.
 EnumNames::EnumNames(std::string_view signature, std::initializer_list<int> values) {
-    size_t begin = signature.find_first_of("{<", signature.find("Values = ")), end = signature.find_last_of("}>");
+    size_t begin = signature.find('<', signature.find("Values = ")), end = signature.rfind('>');
     const int* value = values.begin();
     for (auto part : std::views::split(signature.substr(begin + 1, end - begin - 1), std::string_view(", "))) {
         std::string_view name(part.begin(), part.end());

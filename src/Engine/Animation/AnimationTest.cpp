@@ -113,6 +113,9 @@ TEST_F(AnimatorTest, StatesFollowTriggersValuesAndEnds) {
     for (int frames = 0; frames < 21; frames++)
         play.Frame(0.02); // the last but one misses the clip's end by a rounding error
     EXPECT_EQ(Said(), "hit end idle ");
+    guard->Play("Walk");
+    play.Frame();
+    EXPECT_EQ(Said(), "walk ");
 }
 
 TEST_F(AnimatorTest, FrozenByItsSwitchAndAfreshAfterItsObject) {

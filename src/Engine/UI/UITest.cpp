@@ -147,6 +147,8 @@ TEST_F(UITest, ASliderFollowsThePointer) {
     ExpectNear(At<UIRect>("HUD/Slider/Fill")->Size(), {280, 40}, "the fill");
     play.RunStep("drag 1040,540px to 1900,540px");
     EXPECT_EQ(At<Slider>("HUD/Slider")->_Value, 20);
+    play.RunStep("tap 920,540px");
+    EXPECT_EQ(At<Slider>("HUD/Slider")->_Value, 14);
 }
 
 TEST_F(UITest, AListScrollsUnderItsButtonsAndStopsAtItsEnds) {
@@ -196,12 +198,12 @@ TEST_F(UITest, TypingGoesToTheFieldThatWasTapped) {
     play.RunText("type éa\n type more\n");
     for (Key key : {Key::Home, Key::Right, Key::Right, Key::Right, Key::Delete})
         Keyboard::Current().Press(key);
-    play.RunText("type i\n tap HUD/Code\n type 12\n");
+    play.RunText("type i\n tap HUD/Code\n type <b>\n");
     EXPECT_EQ(At<InputField>("HUD/Name")->_Text, "Zoéi<");
-    EXPECT_EQ(At<InputField>("HUD/Code")->_Text, "12");
+    EXPECT_EQ(At<InputField>("HUD/Code")->_Text, "<b>");
     Keyboard::Current().Press(Key::Enter);
     play.Frame();
-    EXPECT_EQ(At<Label>("HUD/Code/Text")->_Text, "12");
+    EXPECT_EQ(At<Label>("HUD/Code/Text")->Layout().characterCount, 3);
     EXPECT_FALSE(At<InputField>("HUD/Code")->HasKeyboard());
 }
 

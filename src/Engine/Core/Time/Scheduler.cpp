@@ -160,7 +160,6 @@ void Scheduler::Stop(const std::shared_ptr<RoutineRun>& run) {
     if (run->state != RunState::Running || run->kind == RunKind::Task)
         return;
     run->state = RunState::CutOff;
-    run->waitNumber = ++mLastWait;
     Release(run);
 }
 

@@ -54,7 +54,7 @@ TEST_F(AnimatorTest, WrongClipsAreNamedAndTheRestPlays) {
     File("clip.json", R"json({
         "tracks": { ".": { "at": [[0, [1, 0]], [1, [3, 0]], [0.5, [2, 0]]], "colour": [[0, 1]], "turn": [[0, "left"]] },
                     "Handle": { "turn": [[0, 90]] } },
-        "events": [[0.1, "Lamp -> Blink"], [0.1, "-> Say(end)"]] })json");
+        "events": [[0.1, "Lamp -> Blink"], [0.1, "-> Say(one, two)"]] })json");
     for (const char* error :
          {"clip.json: tracks[\".\"][\"at\"][2]: the times have to rise",
           "clip.json: tracks[\".\"][\"colour\"]: there is no such property or component field",
@@ -65,7 +65,7 @@ TEST_F(AnimatorTest, WrongClipsAreNamedAndTheRestPlays) {
                "Animator": { "_States": { "name": "On", "clip": "clip.json", "next": { "to": "Of" } } } })");
     play.Wait(1);
     EXPECT_FLOAT_EQ(At<Lid>("Box")->Owner()->Position().x, 3);
-    EXPECT_EQ(Said(), "end ");
+    EXPECT_EQ(Said(), "one, two ");
 }
 
 static const char* const cGuard = R"json({ "name": "Box", "Lid": {}, "Animator": {

@@ -39,6 +39,10 @@ TEST_F(PlayfabServiceTest, SilentSignInMakesTheAccountOnce) {
     EXPECT_EQ(Heard(), Lines{"new"});
     backend.Authenticate();
     EXPECT_EQ(Heard(), Lines{"known"});
+    backend.UnlinkSilentAuth();
+    Heard();
+    backend.Authenticate();
+    EXPECT_EQ(Heard(), Lines{"new"});
     Services::StandIns::Current().Fail("Login");
     backend.Authenticate();
     backend.Authenticate(Authtypes::RegisterPlayFabAccount);
@@ -60,12 +64,20 @@ TEST_F(PlayfabServiceTest, ARegisteredPlayerIsRememberedByAnIdThatIsNotStoredInT
     EXPECT_EQ(std::exchange(backend.PlayFabId, ""), player);
 
     backend.ClearRememberMe();
+    backend.SetRememberMe(true);
     backend.Authenticate(Authtypes::EmailAndPassword);
     EXPECT_NE(Heard(), Lines{"known"});
-    backend.Password = "opensesame";
-    backend.Authenticate();
-    EXPECT_EQ(Heard(), Lines{"known"});
-    EXPECT_EQ(backend.PlayFabId, player);
+    for (const char* password : {"opensesame", "wrong"}) { // the first sign-in is remembered again
+        backend.Password = password;
+        backend.Authenticate();
+        EXPECT_EQ(Heard(), Lines{"known"});
+        EXPECT_EQ(std::exchange(backend.PlayFabId, ""), player);
+    }
+
+    backend.ClearRememberMe();
+    backend.Email = backend.Password = "";
+    backend.Authenticate(Authtypes::EmailAndPassword);
+    EXPECT_EQ(Heard(), Lines{"credentials"});
 }
 
 TEST_F(PlayfabServiceTest, UserDataGoesThroughTheCache) {

@@ -138,7 +138,8 @@ TEST_F(ConsentTest, TheTextWithTheLinkMayLieElsewhere) {
         "UIUserConsent": { "userConsentRoot": "./First", "userConsentSettingRoot": "./Choices" }, "children": [
             { "template": "consent/question.json", "UserConsentSupport": { "textToClick": "#words" } },
             { "template": "consent/choices.json" },
-            { "template": "ui/text.json", "id": "words", "with": { "text": 1751 }, "at": [0, 460], "UIRect": [960, 120] }
+            { "template": "ui/text.json", "id": "words", "with": { "text": 1751 }, "at": [0, 460],
+              "UIRect": { "_Size": [960, 120], "_IsTouchable": true } }
         ] })");
     Open();
     PressLink("UserConsent/Text", 0);

@@ -46,10 +46,14 @@ TEST_F(GameUnlocksTest, OldRecordsAreBroughtUpToDate) {
     EXPECT_TRUE(Player()->IsGameModeUnlocked(NW));
     WaitForRequests();
 
-    PutOnBackend("UnlockedGameData", R"({"version": 1, )" + list);
-    Restart();
-    FetchUnlocks();
-    EXPECT_EQ(UnlockedOnBackend(), "OZ KH BX NW DQ KH2 ");
+    for (bool isNewDevice : {false, true}) {
+        PutOnBackend("UnlockedGameData", R"({"version": 1, )" + list);
+        if (isNewDevice)
+            DataFolder::Current().Delete("unlocks.dat");
+        Restart();
+        FetchUnlocks();
+        EXPECT_EQ(UnlockedOnBackend(), "OZ KH BX NW DQ KH2 ");
+    }
 }
 
 TEST_F(GameUnlocksTest, AnUnlockMadeWithoutTheBackendJoinsItsRecordAfterARestart) {

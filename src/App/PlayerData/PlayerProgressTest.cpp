@@ -118,8 +118,11 @@ TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedA
     WaitForRequests();
     UserProgression elsewhere = Read(OnBackend("KH"));
     elsewhere.AddHelp("Lock", PuzzleHelpFeature::Skip);
+    elsewhere.lastCompletedChapter = 2;
     SaveElsewhere(elsewhere);
+    Player()->pProgression().lastCompletedChapter = 0;
     Player()->UnlockPuzzleFeature("Lock", 0, PuzzleHelpFeature::Hint);
+    Player()->UnlockChapterWalkthroughFeature("One", 0);
     WaitForRequests();
 
     elsewhere = Read(OnBackend("KH"));
@@ -132,8 +135,10 @@ TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedA
     FetchProgress("KH");
     for (const UserProgression& progress : {Player()->pProgression(), Read(OnBackend("KH"))}) {
         EXPECT_TRUE(progress.HasHelp("Lock", PuzzleHelpFeature::Skip) && progress.HasHelp("Lock", PuzzleHelpFeature::Hint));
+        EXPECT_EQ(progress.chapterWaklkthroughData.size(), 1u);
         EXPECT_EQ(progress.completedChapters, std::vector{0});
         EXPECT_EQ(progress.lastPlayedChapter, 1); // he goes on with it
+        EXPECT_EQ(progress.lastCompletedChapter, 0);
     }
 }
 

@@ -63,7 +63,8 @@ void ProgressRecord::Add(UserProgression& backend, const UserProgression& change
     backend.lastPlayedChapter = lastPlayedChapter;
     backend.lastChapterScene = lastChapterScene;
     backend.lastUnlockedChapter = std::max(backend.lastUnlockedChapter, lastUnlockedChapter);
-    backend.lastCompletedChapter = std::max(backend.lastCompletedChapter, lastCompletedChapter);
+    if (lastCompletedChapter >= 0) // it tells whether he is through with the chapter that he played last
+        backend.lastCompletedChapter = lastCompletedChapter;
     backend.completedChaptersCount = std::max(backend.completedChaptersCount, completedChaptersCount);
     for (int hint : completedGameHints)
         AddOnce(backend.completedGameHints, hint);

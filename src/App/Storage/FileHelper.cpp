@@ -36,9 +36,6 @@ void FileHelper::DeleteFolder(const std::string& folder) {
         Engine::LogError("{} can't be deleted: {}", folder, error.message());
 }
 
-void ZipHelper::UnZip(const std::filesystem::path& folder, std::string_view archive) {
-    std::filesystem::create_directories(folder);
-    Engine::Unzip(archive, folder);
-}
+void ZipHelper::UnZip(const std::filesystem::path& folder, std::string_view archive) { Engine::Unzip(archive, folder); }
 
 } // namespace Quarrow::App

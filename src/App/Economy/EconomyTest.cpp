@@ -167,6 +167,9 @@ TEST_F(EconomyTest, OnlyTheFirstDailyRewardEverIsTheBigOne) {
     play.Wait(2);
 
     Restart();
+    Network().Fail("GetUserData"); // the device knows of the first
+    LoadStore();
+    Network().Mend();
     LoadStore(); // tells the backend after all
     Preferences::Current().Delete("dailyRwdClaimed");
     EXPECT_EQ(Economy()->GetDailRewardCoins(), 25);
@@ -276,7 +279,9 @@ TEST_F(EconomyTest, OnlyAVideoThatWasWatchedToItsEndPays) {
         ads->LogRewardedAdsEvents(EventName::AdRewardStarted, "Store", 2);
         ASSERT_TRUE(ads->ShowRewardedAd());
         play.Wait(seconds);
-        play.Tap("AdVideo/Close");
+        play.Back(); // closes it only after its end
+        if (stars == 0)
+            play.Tap("AdVideo/Close");
         WaitForRequests();
         play.ExpectMessage("101");
         EXPECT_EQ(play.TakeMessage("102"), stars > 0);

@@ -118,9 +118,11 @@ TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedA
     WaitForRequests();
     UserProgression elsewhere = Read(OnBackend("KH"));
     elsewhere.AddHelp("Lock", PuzzleHelpFeature::Skip);
-    elsewhere.lastCompletedChapter = 2;
+    elsewhere.lastCompletedChapter = 5;
     SaveElsewhere(elsewhere);
-    Player()->pProgression().lastCompletedChapter = 0;
+    GlobalData::Instance()->currentGameDetails.chapters.resize(8);
+    Player()->ChapterSelected(4);
+    Post(key_ChapterCompleted);
     Player()->UnlockPuzzleFeature("Lock", 0, PuzzleHelpFeature::Hint);
     Player()->UnlockChapterWalkthroughFeature("One", 0);
     WaitForRequests();
@@ -136,9 +138,10 @@ TEST_F(PlayerProgressTest, TwoDevicesKeepWhatEitherBoughtAndAChapterCanBePlayedA
     for (const UserProgression& progress : {Player()->pProgression(), Read(OnBackend("KH"))}) {
         EXPECT_TRUE(progress.HasHelp("Lock", PuzzleHelpFeature::Skip) && progress.HasHelp("Lock", PuzzleHelpFeature::Hint));
         EXPECT_EQ(progress.chapterWaklkthroughData.size(), 1u);
-        EXPECT_EQ(progress.completedChapters, std::vector{0});
+        EXPECT_EQ(progress.completedChapters, (std::vector{0, 4}));
+        EXPECT_EQ(progress.lastUnlockedChapter, 5);
         EXPECT_EQ(progress.lastPlayedChapter, 1); // he goes on with it
-        EXPECT_EQ(progress.lastCompletedChapter, 0);
+        EXPECT_EQ(progress.lastCompletedChapter, 4);
     }
 }
 

@@ -125,11 +125,14 @@ TEST_F(ConsentTest, LinksOpenAfterTheirClick) {
     PressLink("Question/Sheet/Text", 0);
     play.RunText("release\nsettle");
     play.Find("List/Policies")->Get<UIRect>()->_IsTouchable = false; // the page takes the press all the same
-    PressLink("List/Policies", 0);
-    play.RunText("release\nwait 1\ntap Partners/flurry\nwait 1");
+    for (int link : {0, 1}) {
+        PressLink("List/Policies", link);
+        play.RunText("release\nwait 1");
+    }
+    play.RunText("tap Partners/flurry\nwait 1");
     EXPECT_EQ(phone.links, (Texts{"https://www.example.com/terms", "https://www.example.com/privacy",
-                                  "https://www.example.com/partners/flurry"}));
-    EXPECT_EQ(Reported("PermissionPopupTos"), Texts{"PermissionPopupTos Source=GameStart"});
+                                  "https://www.example.com/terms", "https://www.example.com/partners/flurry"}));
+    EXPECT_EQ(Reported("PermissionPopupTos"), Texts(2, "PermissionPopupTos Source=GameStart"));
     EXPECT_EQ(Reported("PermissionPopupPp"), Texts{"PermissionPopupPp Source=GameStart"});
 }
 

@@ -72,7 +72,6 @@ void DanceGame::ShowVisualAndTextFeedbacks() {
     if (mCombo.IsRunning() || --mHitsToCombo > 0)
         return;
     mHitsToCombo = 3;
-    ResetAllFeedbacks();
     std::vector<Ref<Object>> places = _FeedbacksPositions;
     Sequence cheer;
     for (const auto* pictures : {&_VisualFeedbacks, &_TextFeedbacks}) {

@@ -144,11 +144,9 @@ void KazakhstanPuzzleManager::OnWireClick(Ref<KazakhstanWireEntity> wire) {
 void KazakhstanPuzzleManager::OnHolderClick(KazakhstanEntityItem& holder) {
     if (!TakesInput())
         return;
-    if (!_touchedWireEntity || holder.HasBoth())
+    if (!_touchedWireEntity || holder.HasTop())
         return holder.ReleaseTop(false);
-    if (!_touchedWireEntity->_IsTopWire || holder.HasTop())
-        holder.ReleaseTop(false);
-    else
+    if (_touchedWireEntity->_IsTopWire)
         holder.ConnectTop(_touchedWireEntity);
     Select(nullptr);
     CheckForPuzzleComplete();
@@ -158,7 +156,7 @@ void KazakhstanPuzzleManager::CheckForPuzzleComplete() {
     bool isComplete = true;
     for (const Ref<KazakhstanEntityItem>& holder : _ConnectorEntities) {
         int sum = _PuzzleDatabase->_levelInfo._correctSumOrderInfo[holder->Id()]._correctColorCodeSum;
-        if (holder->HasBoth() && holder->Sum() == sum)
+        if (holder->HasTop() && holder->Sum() == sum)
             holder->ShowSatisfied(GetSpriteFromList(_PuzzleDatabase->_HolderSpriteDatas, holder->Id()));
         else
             isComplete = false;

@@ -71,7 +71,6 @@ public:
     int Id() const { return _enityId; }
     bool HasTop() const { return _topConnectedWire; }
     bool HasBottom() const { return _bottomConnectedWire; }
-    bool HasBoth() const { return _topConnectedWire && _bottomConnectedWire; }
     int Sum() const { return _topConnectedWire->_wireIndex + _bottomConnectedWire->_wireIndex; }
 
 private:

@@ -55,7 +55,6 @@ bool Scroll::IsItemsOutOfBound(int direction) const {
 // ---- Its surface and its arrows ----
 
 void Scroll_BackGround::LayOut() {
-    mHasExitted = false;
     leftArrowRenderer->Owner()->SetScale(mDefaultArrowScale);
     rightArrowRenderer->Owner()->SetScale(mDefaultArrowScale);
     EnableArrow();

@@ -6,13 +6,14 @@ namespace Quarrow::Puzzles::AugustaTunnelLightPuzzle {
 
 class TunnelSearchTest : public EngineTest {
 protected:
-    // Each piece has two ends: a place and the way that it faces. The first is the source, the last the goal.
-    std::string LitPieces(const std::string& pieces, const std::string& priority = "UP") {
+    // Each piece has two ends: a place and the way that it faces. The light leads from Start to the first of the goals.
+    std::string LitPieces(const std::string& pieces, const std::string& priority = "UP",
+                          const std::string& goals = R"("./Goal")") {
         Scene(R"({ "name": "Board", "Group": {}, "namespace": "Quarrow.Puzzles.AugustaTunnelLightPuzzle",
             "AugustaTunnelLightPuzzleManager": {},
-            "children": [ { "name": "Way", "ConnectionController": { "LightConnectins": ["./Start", "./Goal"],
-                "priorityDirections": ")" +
-              priority + R"(" }, "children": [ { "repeat": [)" + pieces + R"(], "name": "{value.0}",
+            "children": [ { "name": "Way", "ConnectionController": { "LightConnectins": ["./Start", )" +
+              goals + R"(], "priorityDirections": ")" + priority + R"(" }, "children": [ { "repeat": [)" + pieces +
+              R"(], "name": "{value.0}",
                 "Connection": { "spriteRenderer": "./Light", "point1": "./End1", "point2": "./End2" }, "children": [
                     { "name": "Light", "active": false, "SpriteRenderer": {} },
                     { "name": "End1", "at": "{value.1}", "layer": "End", "CircleCollider": 0.04, "ControlPoint": "{value.2}" },
@@ -40,6 +41,12 @@ TEST_F(TunnelSearchTest, WithoutAWayTheLightRunsToTheLastDeadEnd) {
     std::string goal = R"(, ["Goal", [5, 5], "UP", [5, 4], "DOWN"])";
     EXPECT_EQ(LitPieces(cFork + goal, "UP"), "Start Down ");
     EXPECT_EQ(LitPieces(cFork + goal, "DOWN"), "Start Up ");
+}
+
+TEST_F(TunnelSearchTest, TheLightStopsShortOfAPieceWhoseTurnIsLater) {
+    EXPECT_EQ(LitPieces(cFork + R"(, ["Last", [1, -1.3], "UP", [1, -2], "DOWN"], ["Goal", [5, 5], "UP", [5, 4], "DOWN"])", "UP",
+                        R"("./Goal", "./Last")"),
+              "Start Down ");
 }
 
 TEST_F(TunnelSearchTest, ARingComesToAnEnd) {

@@ -14,7 +14,11 @@ constexpr int cSpots = 10;
 // ---- The pages ----
 
 void NicosiaSignatureEntity::Created() {
-    Game()->OnPuzzleStarted.Listen(this, [this](Color color) { PaintAll(color); });
+    Game()->OnPuzzleStarted.Listen(this, [this](Color color) {
+        PaintAll(color);
+        if (mChosen.size() == 2) // they don't match, and the second one tells so
+            Paint(mChosen[1], cRed);
+    });
     Game()->OnPuzzleReset.Listen(this, [this](Color color) {
         PaintAll(color);
         mMatched.clear();

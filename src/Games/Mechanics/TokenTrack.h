@@ -18,7 +18,6 @@ public:
     void Clear() { mTokens.clear(); }
     const std::vector<Ref<Object>>& Tokens() const { return mTokens; } // the oldest first
     bool Holds(const Ref<Object>& token) const { return std::ranges::count(mTokens, token) > 0; }
-    bool IsFull() const { return mTokens.size() >= mStops.size(); }
 
 private:
     std::vector<Stop> mStops;

@@ -67,11 +67,14 @@ Routine BarLady::FadeOutCharacter(int index, float seconds) {
         co_await Play(FadeTo(EntryOf(_CharacterSpr, index), 1, seconds));
     }
     SelectGlass(-1);
+    SetAlpha(_DefaultDrink, 0);
     EnableDisableSelectGlass(index + 1, 1);
 }
 
 Routine BarLady::FadeInCharacter(int index, float seconds) {
     SetOrderBubbleState(index, false);
+    for (const Ref<SpriteRenderer>& picture : {_OrderedDrinkBubble, EntryOf(_OrderedDrinkIcons, index)})
+        SetAlpha(picture, 0);
     EnableDisableOrderBubble(index, 1);
     co_await Play(FadeTo(EntryOf(_CharacterSpr, index), 1, seconds));
     ShowFigure(index, true);

@@ -33,7 +33,6 @@ void AdminPuzzleKnob::OnDrag(PointerEvent& event) {
 }
 
 void AdminPuzzleKnob::OnPointerUp(PointerEvent& event) {
-    canDrag = false;
     if (!Game()->TakesInput())
         return;
     if (event.forced)

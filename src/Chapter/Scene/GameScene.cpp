@@ -235,6 +235,7 @@ void GameScene::SetView(Ref<GameView> view) {
     if (!entered) {
         LogError("{} is in no sub-scene of the chapter", view->Who());
         view->__Load();
+        SubSceneLoaded(); // nothing else would take the loading screen away
     } else if (entered != left) {
         entered->Load();
     } else if (view->IsLoaded()) {

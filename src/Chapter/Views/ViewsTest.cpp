@@ -37,6 +37,17 @@ TEST_F(ViewsTest, AViewIsShownWithoutThePicturesThatFail) {
     EXPECT_FALSE(IsIgnoring());
 }
 
+TEST_F(ViewsTest, AViewOutsideAllSubScenesIsShownToo) {
+    play.ExpectError("Attic is in no sub-scene");
+    File("trial/house.json", R"({ "template": "chapter/chapter.json", "children": [
+        { "template": "chapter/story.json",
+          "children": [{ "name": "Up", "Block": [{ "ShowLoadingScreen": true }, { "FadeToGameView": "#attic" }] }] },
+        { "name": "House", "SubScene": {}, "children": [{ "template": "chapter/view.json", "name": "Hall" }] },
+        { "template": "chapter/view.json", "name": "Attic", "id": "attic", "with": { "backdrop": "trial/yard.svg" } }] })");
+    play.RunText("chapter KH/0\ncall Up Run\nuntil LoadingScreen inactive within 5\nsettle\nexpect view Attic");
+    EXPECT_TRUE(At<SpriteRenderer>("Attic/Backdrop")->_Sprite);
+}
+
 TEST_F(ViewsTest, AViewKeepsItsSoundThroughItsOwnLoadAndNoLonger) {
     auto ambience = VelloSoundManager::GetAmbienceMusicAudio(At<GameView>("Hall")->_AmbientClip);
     EXPECT_TRUE(ambience->IsPlaying() && !ambience->Stopping());

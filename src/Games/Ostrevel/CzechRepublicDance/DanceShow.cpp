@@ -72,6 +72,7 @@ void DanceGame::ShowVisualAndTextFeedbacks() {
     if (mCombo.IsRunning() || --mHitsToCombo > 0)
         return;
     mHitsToCombo = 3;
+    ResetAllFeedbacks(); // content may have shown some of them meanwhile
     std::vector<Ref<Object>> places = _FeedbacksPositions;
     Sequence cheer;
     for (const auto* pictures : {&_VisualFeedbacks, &_TextFeedbacks}) {

@@ -29,14 +29,16 @@ void UserGameData::OnLanguageSet() {
     SetCurrentLanguageDisplayName(table->pLocaleSettings().AvailableLanguages.at(table->GetActiveLanguageIndex())._DisplayText);
 }
 
+// Only older versions of the app stored a volume of the effects. Whoever has one can still switch all sound off.
 void UserGameData::SetGameVolume() {
     using Sounds = Brackmoor::Sound::VelloSoundManager;
     const Preferences& preferences = Preferences::Current();
     Sounds::GlobalMusicVolume() = _MainVolume = preferences.Float("GlobalVolume", 1);
-    if (!preferences.Has("GlobalSFXVolume"))
+    bool haveOwnVolume = _MainVolume > 0 && preferences.Has("GlobalSFXVolume");
+    if (!haveOwnVolume)
         Sounds::GlobalVolume() = _MainVolume;
     Sounds::GlobalSoundsVolume() = Sounds::GlobalUISoundsVolume() = _SfxVolume =
-        preferences.Float("GlobalSFXVolume", _MainVolume);
+        haveOwnVolume ? preferences.Float("GlobalSFXVolume", _MainVolume) : _MainVolume;
 }
 
 // ---- Following the play ----

@@ -53,6 +53,14 @@ TEST_F(StoreTest, WithoutAVideoABoxSaysSoAndTheEarnedStarsStay) {
     play.RunText("expect Reward active\nexpect Reward/Body/Count _Text 2");
 }
 
+TEST_F(StoreTest, WhatVideosHaveEarnedCanBeCollectedThoughTheNextOneFailsOrIsClosedTooEarly) {
+    OpenStore();
+    WatchVideo("Offer/Watch");
+    play.RunText("wait 3\ntap Another\nwait 1\ntap AdVideo/Close\nwait 3\nservice fail \"ad show\"\ntap Another\nwait 0.1");
+    EXPECT_EQ(AnswerBox(), "No video just now");
+    play.RunText("tap Reward/Body/Collect\nexpect message 1007 true\nexpect stars 2");
+}
+
 TEST_F(StoreTest, AVideoThatFailsToStartIsToldAtOnceAndTheNextOneIsLoaded) {
     OpenStore();
     play.RunText("wait 3\nservice fail \"ad show\"\ntap Offer/Watch\nwait 0.1");

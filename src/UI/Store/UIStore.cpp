@@ -131,9 +131,9 @@ void UIStore::LogDailyRewardCollectedEvent() {
 
 // ---- Videos ----
 
-bool UIStore::WatchVideo(const std::string& rewardType) {
+void UIStore::WatchVideo(const std::string& rewardType) {
     PlayUIButtonAudio();
-    return ShowVideo(rewardType, MainApp::Instance()->popupIndex, true);
+    ShowVideo(rewardType, MainApp::Instance()->popupIndex, true);
 }
 
 void UIStore::OnAdRewardCollected() {
@@ -143,7 +143,8 @@ void UIStore::OnAdRewardCollected() {
     LogVideoCompleted("Store");
 }
 
-void UIStore::OnWatchAnotherVideoAdButtonClick() { collectRewardPopup->SetActive(!WatchVideo("Store")); }
+// The panel stays behind the video, which may fail or be closed too early: then he can still collect what he has earned.
+void UIStore::OnWatchAnotherVideoAdButtonClick() { WatchVideo("Store"); }
 
 void UIStore::OnCollectRewardButtonClick() {
     PlayUIButtonAudio();

@@ -46,7 +46,7 @@ public:
     void OnBack() override;
 
     void DailyRewardCollected();
-    bool WatchVideo(const std::string& rewardType); // false when there is none
+    void WatchVideo(const std::string& rewardType);
     void OnCollectRewardButtonClick();
     void OnWatchAnotherVideoAdButtonClick();
     void CloseStore();

@@ -55,6 +55,7 @@ void GameRewardManager::CheckForPrefsValueAndShowPopup() {
 }
 
 Routine GameRewardManager::Unlock() {
+    bool isLate = homepageUI->isInitializationDone; // by now the player may be in the store, or on his way into a game
     co_await Until([this] {
         Ref<UserGameData> player = UserGameData::Instance();
         bool hasUnlocked = !player->unlockedGameIDsAfterCompletingChapter.empty();
@@ -62,7 +63,8 @@ Routine GameRewardManager::Unlock() {
                (hasUnlocked ? player->unlockedGamesDataUpdated : recommentedUI->recommendedUpdated);
     });
     RewardStarsOnGameCompletion();
-    PresentUnlockedGame();
+    if (!isLate)
+        PresentUnlockedGame();
 }
 
 void GameRewardManager::RewardStarsOnGameCompletion() {

@@ -502,6 +502,24 @@ TEST_F(HomepageTest, AGameThatWasEarnedIsShownAndStartsWithOrWithoutAnAnimation)
     }
 }
 
+TEST_F(HomepageTest, ARewardThatComesLateIsPaidButStartsNoGame) {
+    Own({"DQ", "KH"}, "DQ");
+    WaitForRequests();
+    Player()->unlockedGameIDsAfterCompletingChapter = {"KH"};
+    Preferences::Current().Set("gameCompletedReward", 25);
+    Visit();
+    EXPECT_EQ(Destination(), "KH 0") << "this one comes in time";
+
+    Player()->unlockedGameIDsAfterCompletingChapter = {"KH"};
+    Preferences::Current().Set("gamesAwaitingReward", "KH2"); // it was finished without a connection
+    Network().Fail("GetUserData");
+    Open();
+    play.RunText("until MessageBox active within 20\nservice mend\nservice delay 1");
+    AnswerBox();
+    play.RunText("until LoadingScreen inactive within 20\nexpect stars 25\ntap Hud/Stars\nuntil stars 50 within 5\nwait 6");
+    EXPECT_TRUE(play.Holds("Blank active")) << "he has opened the store";
+}
+
 TEST_F(HomepageTest, UnlockingAGameStartsItAtOnceAndKeepsWhatWasPlayedOfIt) {
     Own({"DQ"}, "DQ");
     HasPlayed("KH", {.lastPlayedChapter = 1, .lastCompletedChapter = 1, .completedChapters = {0, 1}});

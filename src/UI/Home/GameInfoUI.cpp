@@ -5,6 +5,7 @@
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/NetworkErrorHandler.h"
+#include "App/Screens/UISystem.h"
 #include "Engine/Device/Device.h"
 #include "Engine/Input/BackKey.h"
 #include "UI/Home/HomeParts.h"
@@ -120,10 +121,15 @@ Routine GameInfoUI::UnlockWithStars() {
     homepageUI->SetBlockerOverlayStatus(false);
     SetIdle(true);
     if (isConnected)
-        economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel,
-                                    selectedGameInfo.StarsToUnlock);
-    else
-        OfferRetry(this, cRetryTag, [this](int code) { OnUnlockFailed(code); });
+        co_return economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel,
+                                              selectedGameInfo.StarsToUnlock);
+    OfferRetry(this, cRetryTag, [this](int code) { OnUnlockFailed(code); });
+    NetworkErrorHandler::Instance()->LetBackKeyCancel(); // he can still play the games that he has
+}
+
+void GameInfoUI::OnUnlockFailed(int code) {
+    if (code == UISystem::IDOK)
+        OnGameUnlockClick();
 }
 
 void GameInfoUI::Buy() {

@@ -466,7 +466,15 @@ TEST_F(HomepageTest, AGameIsPaidForOnceAndOnlyWithAConnectionAndEnoughStars) {
     UISystem::Instance()->HideScreen();
 
     Economy()->Wallet_AddStars(1);
-    play.RunText("service fail local://\ntap Locked/Unlock\nuntil MessageBox active within 20\nservice mend");
+    play.RunText(R"(service fail local://
+                    tap Locked/Unlock
+                    until MessageBox active within 20
+                    back
+                    wait 1
+                    expect MessageBox gone
+                    tap Locked/Unlock
+                    until MessageBox active within 20
+                    service mend)");
     EXPECT_EQ(Stars(), 15);
     AnswerBox();
     Page()->gameInfoUI->OnGameUnlockClick();

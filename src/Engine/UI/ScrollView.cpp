@@ -51,6 +51,7 @@ Vec2 ScrollView::Position() const {
 }
 
 void ScrollView::SetPosition(Vec2 position) {
+    Stop();
     Box room = Room();
     Vec2 way = (Position() - position) * room.Size();
     Shift({way.x, -way.y});

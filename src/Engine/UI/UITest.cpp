@@ -175,6 +175,11 @@ TEST_F(UITest, AListScrollsUnderItsButtonsAndStopsAtItsEnds) {
     EXPECT_EQ(clicks, 0);
     play.RunStep("tap HUD/List/Items/3");
     EXPECT_EQ(clicks, 1);
+
+    play.RunStep("swipe HUD/List/Items/3 down 1");
+    At<ScrollView>("HUD/List")->SetPosition({0, 0.5f});
+    play.Wait(1);
+    EXPECT_NEAR(At<ScrollView>("HUD/List")->Position().y, 0.5f, 1e-4) << "it scrolls on after a swipe";
 }
 
 TEST_F(UITest, AListMayLeaveRoomForAHeading) {

@@ -135,6 +135,7 @@ void InventoryUI::ShowCollectionParticle(Vec2 inScene) {
 // ---- Scrolling ----
 
 void InventoryUI::ScrollTo(float y) {
+    scrollRect->Stop();
     float farthest = std::max(contentParent->Size().y - cRows * itemHeight, 0.f);
     contentParent->SetAnchoredPosition({contentParent->AnchoredPosition().x, std::clamp(std::round(y), 0.f, farthest)});
 }

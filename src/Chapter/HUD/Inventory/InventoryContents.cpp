@@ -252,7 +252,9 @@ Routine InventoryContents::SetItemSlotImageAsync(std::string itemId) {
     Slot* slot = SlotOf(itemId);
     if (!slot)
         co_return;
+    bool isSelected = slot->slotImage->IsSelected(); // the player may have been faster than the picture
     slot->slotImage->RReset(true);
+    slot->slotImage->OnSelected(isSelected);
     for (const std::string& id : slot->itemIds) {
         Ref<InventoryItem> item = GetItem(id);
         slot->slotImage->SetImage(*item, Picture(item->collectedImage), ItemCountInSet(item->setIndex));

@@ -25,6 +25,7 @@ public:
     void RReset(bool clearImages);
     void OnClicked();
     void OnSelected(bool selected) { SetShown(selectedImage, selected); }
+    bool IsSelected() const { return selectedImage->Owner()->IsActiveSelf(); }
     Vec2 GetPosition() const { return image->Owner()->Position(); }
 
 private:

@@ -162,7 +162,7 @@ void HintSystem::HighlightInventoryItem(int hintID, Text itemId, Text text, Text
     if (!slot || !CanPlayerAccesGameHint(hintID))
         return;
     Inventory::Instance()->ScrollItemToView(itemId);
-    PointAt(slot->Position());
+    mPointing = Start(PointAtSlot(slot));
     Say(text, localeID);
 }
 
@@ -215,8 +215,17 @@ void HintSystem::UpdateGameHintButtonState(bool isInteractive) {
 void HintSystem::ShowHintPointer() { mHintUI->_PointerObject->SetActive(true); }
 
 void HintSystem::PointAt(Vec2 onHUD) {
+    mPointing.Stop();
     ShowHintPointer();
     mHintUI->_PointerObject->SetPosition(onHUD);
+}
+
+// Once the strip is scrolled, the pointer would be round another item.
+Routine HintSystem::PointAtSlot(Ref<Object> slot) {
+    Vec2 place = slot->Position();
+    PointAt(place);
+    co_await Until([slot, place] { return !slot || slot->Position() != place; });
+    SetShown(mHintUI->_PointerObject, false);
 }
 
 void HintSystem::Glow(Ref<Object> spot, Ref<Particles> particles, Text name) {

@@ -70,6 +70,7 @@ private:
     bool PointAtTarget(int hintID, Text targetname);
     bool PointAtItem(int hintID, Text itemId);
     void PointAt(Vec2 onHUD);
+    Routine PointAtSlot(Ref<Object> slot);
     void PointIntoSlot(Ref<Object> slot);
     void Glow(Ref<Object> spot, Ref<Particles> particles, Text name);
     Routine FlyTrail(Vec2 from, Vec2 to);
@@ -78,7 +79,7 @@ private:
     Ref<HintUI> mHintUI;
     int mCurrentChapterIndex = 0;
     std::string mCurrentActiveMiniGame, mCurrentPreviousMiniGame;
-    RoutineTicket mTrail;
+    RoutineTicket mTrail, mPointing;
     TweenTicket mPulse;
     bool m_AnimComplete = false;
 };

@@ -265,8 +265,8 @@ void GameScene::SetZoomView(Ref<Flow::View> zoomView, Ref<Object> zoomedObject, 
             zoom.hidden.emplace_back(object, object->IsActiveSelf());
     if (trigger)
         zoom.hidden.emplace_back(trigger->Owner(), true);
-    for (const auto& [object, wasActive] : zoom.hidden)
-        object->SetActive(false);
+    for (const Hidden& hidden : zoom.hidden)
+        hidden.object->SetActive(false);
 }
 
 void GameScene::ZoomTransitionDone() {
@@ -281,8 +281,10 @@ void GameScene::UndoZoom() {
         Zoom zoom = std::move(mZooms.back());
         mZooms.pop_back();
         SetShown(zoom.root, false);
-        for (const auto& [object, wasActive] : zoom.hidden)
-            SetShown(object, wasActive);
+        for (const Hidden& hidden : zoom.hidden) {
+            SetShown(hidden.object, hidden.comesBack);
+            hidden.changes.ShowAgain();
+        }
     }
 }
 

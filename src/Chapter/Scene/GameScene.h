@@ -2,6 +2,7 @@
 #include "App/Base/SharedValues.h"
 #include "App/Base/Singleton.h"
 #include "App/PlayerData/ChapterSave.h"
+#include "Chapter/SceneObjects/SceneObject.h"
 
 namespace Flow {
 class Clickable2D;
@@ -101,10 +102,15 @@ public:
 
 private:
     // What a zoom has changed.
+    struct Hidden {
+        Ref<Object> object;
+        bool comesBack;
+        SavedChanges changes = SavedChanges(object);
+    };
     struct Zoom {
         Ref<Flow::View> view;
-        Ref<Object> root;                                      // seen only from near
-        std::vector<std::pair<Ref<Object>, bool>> hidden = {}; // the hidden objects, and whether each comes back
+        Ref<Object> root; // seen only from near
+        std::vector<Hidden> hidden = {};
     };
 
     void Enabled() override;

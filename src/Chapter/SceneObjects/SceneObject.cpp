@@ -37,4 +37,19 @@ bool SceneObject::RefusesInteraction() const {
     return CollectibleObject::InCollection();
 }
 
+std::string SavedChanges::StateOf(const Object& object) {
+    Ref<SerializedSceneObject> changed = object.Get<SerializedSceneObject>();
+    Ref<SceneObject> used = object.Get<SceneObject>();
+    return (changed ? ToJson(changed->GetStateValue()) : "") + (used ? ToJson(used->GetState()) : "");
+}
+
+void SavedChanges::ShowAgain() const {
+    if (!mObject || StateOf(*mObject) == mBefore)
+        return;
+    if (Ref<SerializedSceneObject> changed = mObject->Get<SerializedSceneObject>())
+        changed->ShowAgain();
+    if (Ref<SceneObject> used = mObject->Get<SceneObject>())
+        used->PutAwayIfUsed();
+}
+
 } // namespace Quarrow::Common

@@ -33,4 +33,18 @@ protected:
     bool RefusesInteraction() const; // true while an item flies to the inventory. Says so in the log
 };
 
+// For whoever changes a thing only for a while. It is made before that.
+class SavedChanges {
+public:
+    explicit SavedChanges(const Ref<Object>& object) : mObject(object), mBefore(StateOf(*object)) {}
+    // After the thing was put back: shows what the story and the player have done to it meanwhile, as the next visit would.
+    void ShowAgain() const;
+
+private:
+    static std::string StateOf(const Object& object); // what the save has of it
+
+    Ref<Object> mObject;
+    std::string mBefore;
+};
+
 } // namespace Quarrow::Common

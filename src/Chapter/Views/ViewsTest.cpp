@@ -5,6 +5,7 @@
 #include "Chapter/Pictures/AddressedAssets.h"
 #include "Chapter/Scene/ChapterTest.h"
 #include "Chapter/Scene/GameScene.h"
+#include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Chapter/Views/GameView.h"
 #include "Flow/Block.h"
 #include "Flow/Views/CameraManager.h"
@@ -103,6 +104,13 @@ TEST_F(ViewsTest, NothingTakesTapsOnTheWayBack) {
     play.Find("Hall/Note")->SetPosition(play.Find("Study")->Position());
     play.RunText("tap Door\nsettle\ntap Safe/Back\nwait 0.1\ntap Note\nsettle\nexpect view Hall\nexpect Letter/Card inactive");
     play.RunText("tap Key\nexpect Key inactive");
+}
+
+TEST_F(ViewsTest, WhatChangesDuringAZoomStaysSoAfterIt) {
+    GameScene::Instance()->SetZoomView(At<Flow::View>("Near"), {}, {}, {play.Find("Hall/Key"), play.Find("Secret")});
+    At<CollectibleObject>("Key")->CollectItem(); // its action shows the secret
+    GameScene::Instance()->GetPreviousView();
+    play.RunText("expect Hall/Key inactive\nexpect Secret active");
 }
 
 TEST_F(ViewsTest, ContentCanNarrowAWideScreenToTheReferenceShape) {

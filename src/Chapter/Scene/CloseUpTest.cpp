@@ -47,6 +47,12 @@ TEST_F(CloseUpTest, WhatContainsItTakesNoMoreTapsUnlessItIsASpot) {
     EXPECT_TRUE(around->IsEnabled());
 }
 
+TEST_F(CloseUpTest, ASpotThatTheStoryHasSwitchedOffMeanwhileStaysOff) {
+    play.RunText("tap Note\nsettle");
+    At<SerializedSceneObject>("Note")->UpdateState(SerializedSceneObject::Operation::DisableClick, ExecutionMode::Execute);
+    play.RunText("tap Gate@0,0\nsettle\nexpect Letter/Card inactive\nexpect Note ClickEnabled false");
+}
+
 TEST_F(CloseUpTest, ARefusedOpeningLetsItsBlockGoOn) {
     Run("Read");
     play.Wait(0.6);

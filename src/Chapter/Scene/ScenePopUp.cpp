@@ -8,7 +8,6 @@
 #include "Chapter/HUD/Hints/HintSystem.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/SceneObjects/ClickableObject2D.h"
-#include "Chapter/SceneObjects/SceneObject.h"
 #include "Flow/SceneObjects.h"
 
 namespace Quarrow::Common {
@@ -49,14 +48,21 @@ void ScenePopUp::Enter(State state) {
 }
 
 void ScenePopUp::Cover(bool covered) {
+    if (covered && mTrigger)
+        mChanges.emplace_back(mTrigger->Owner());
     if (mTrigger)
         mTrigger->ClickEnabled = !covered;
     Ref<Object> parent = Owner()->Parent();
     Ref<Collider> cover = parent ? BoxColliderOf(*parent) : nullptr;
     if (covered)
         mIsInSpot = cover && cover->IsEnabled() && parent->Get<Flow::Clickable2D>();
+    if (covered && mIsInSpot)
+        mChanges.emplace_back(parent);
     if (cover)
         cover->SetEnabled(covered || mIsInSpot);
+    if (!covered)
+        for (const SavedChanges& changes : std::exchange(mChanges, {}))
+            changes.ShowAgain();
 }
 
 // ---- Opening ----

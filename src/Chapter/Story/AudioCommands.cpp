@@ -1,11 +1,20 @@
-// The story's commands for sounds, music and ambience. Without a clip they do nothing.
+// The story's commands for sounds, music and ambience. Without a clip they do nothing. If the player leaves while their block is
+// running, he hears the same when he comes back.
 #include "App/Sound/VelloSoundManager.h"
+#include "Chapter/Scene/GameScene.h"
+#include "Chapter/Views/GameView.h"
 #include "Flow/Command.h"
 
 namespace Storyflow::Extension {
 
 using Flow::Command;
 using Flow::Holder;
+
+// The view that the player comes back to has started its own. That one stays, since the block may have entered the view later.
+static bool ViewHas(Ref<SoundClip> GameView::* clip) {
+    Ref<GameView> view = GameScene::Instance() ? GameScene::Instance()->CurrentActiveGameView : nullptr;
+    return view && view.Get()->*clip;
+}
 
 class PlayVelloSound : public Command {
     Ref<SoundClip> FIELD(soundClip);
@@ -17,15 +26,20 @@ class PlayVelloSound : public Command {
     bool FIELD(waitUntilFinished, false);
 
     Routine Run() override {
+        Act();
+        if (soundClip && waitUntilFinished && !loop)
+            co_await Seconds(soundClip->Length());
+    }
+    void Act() override {
         if (!soundClip)
-            co_return;
+            return;
         int sound = VelloSoundManager::PlaySound(soundClip, volume, loop, sourceTransform);
         SetValue(soundId, sound);
         if (std::shared_ptr<Audio> audio = VelloSoundManager::GetSoundAudio(sound))
             audio->Set3DDistances(Value(max3DRange) - 1, Value(max3DRange));
-        if (waitUntilFinished && !loop)
-            co_await Seconds(soundClip->Length());
     }
+    bool EndsWithVisit() const override { return loop; }
+    std::set<std::string> VariablesSet() const override { return {}; } // a resumed story mustn't bring back an old id
 };
 COMPONENT(PlayVelloSound)
 
@@ -39,6 +53,7 @@ class PlayVelloMusic : public Command {
         if (musicClip)
             VelloSoundManager::PlayMusic(musicClip, volume, loop, false, fadeDuration, fadeDuration, fadeDuration);
     }
+    bool EndsWithVisit() const override { return !ViewHas(&GameView::_MusicClip); }
 };
 COMPONENT(PlayVelloMusic)
 
@@ -51,6 +66,7 @@ class PlayVelloUIMusic : public Command {
         if (musicClip)
             VelloSoundManager::PlayUIMusic(musicClip, volume, loop, false);
     }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(PlayVelloUIMusic)
 
@@ -66,6 +82,7 @@ class PlayVelloAmbient : public Command {
             VelloSoundManager::PlayAmbient(ambientClip, volume, loop, false);
         }
     }
+    bool EndsWithVisit() const override { return !ViewHas(&GameView::_AmbientClip); }
 };
 COMPONENT(PlayVelloAmbient)
 
@@ -90,6 +107,7 @@ class StopVelloSound : public Command {
         else if (std::shared_ptr<Audio> audio = VelloSoundManager::GetSoundAudio(Value(soundId)))
             audio->Stop();
     }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(StopVelloSound)
 
@@ -103,6 +121,7 @@ class StopVelloAmbient : public Command {
         else if (std::shared_ptr<Audio> audio = VelloSoundManager::GetAmbienceMusicAudio(Value(soundId)))
             audio->Stop();
     }
+    bool EndsWithVisit() const override { return !ViewHas(&GameView::_AmbientClip); }
 };
 COMPONENT(StopVelloAmbient)
 
@@ -120,6 +139,7 @@ class SetPlayingAudioVolume : public Command {
             if (auto audio = VelloSoundManager::GetAudio(useClip ? Key(audioClipPlaying) : Key(Value(audioClipPlayingID))))
                 audio->SetVolume(targetVolume, fadeSeconds);
     }
+    bool EndsWithVisit() const override { return !ViewHas(&GameView::_MusicClip); }
 };
 COMPONENT(SetPlayingAudioVolume)
 
@@ -127,6 +147,7 @@ class SetAudioSnapShot : public Command {
     std::string FIELD(snapshotName);
 
     void Act() override { VelloSoundManager::ApplySnapShot(snapshotName); }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(SetAudioSnapShot)
 
@@ -138,6 +159,7 @@ class SetVelloAudioVolume : public Flow::Command {
     float FIELD(volume, 1);
 
     void Act() override { VelloSoundManager::GlobalVolume() = volume; }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(SetVelloAudioVolume)
 

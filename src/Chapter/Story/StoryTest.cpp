@@ -27,11 +27,13 @@ protected:
         play.RunText("focus lost\nkill");
         Enter();
     }
-    void Update(const std::string& blocks) { // the player leaves, and comes back to a chapter with these
+    // The player leaves, and comes back to a chapter with these.
+    void Update(const std::string& blocks, const std::string& view = "{}") {
         File("tale/tale.json", R"({ "template": "chapter/chapter.json", "children": [{ "template": "chapter/story.json",
             "Flowchart": { "variables": { "steps": 0, "busy": false } }, "children": [)" +
                                    blocks + R"(] }, { "name": "House", "SubScene": {}, "children": [
-            { "template": "chapter/view.json", "name": "Hall" }] }] })");
+            { "template": "chapter/view.json", "name": "Hall", "GameView": )" +
+                                   view + "}] }] }");
         Restart();
     }
 
@@ -589,6 +591,32 @@ TEST_F(ChapterStoryTest, AChapterStartsInTheAppsLanguageAndExportsItsOwnTexts) {
 }
 
 // ---- Sound and figures ----
+
+TEST_F(ChapterStoryTest, WhoComesBackDuringATalkHearsWhatHeHasHeard) {
+    auto isHeard = [](const std::string& name) {
+        return std::ranges::any_of(World::Current().FindComponents<SoundSource>(), [&](const Ref<SoundSource>& source) {
+            return source->_Clip && source->_Clip->Address() == "kit/sounds/" + name + ".ogg";
+        });
+    };
+    std::string talk = R"({ "name": "Talk", "LevelReady": {}, "Block": [
+        { "PlayVelloMusic": "kit/sounds/right.ogg" }, { "PlayVelloAmbient": "kit/sounds/wrong.ogg" },
+        { "PlayVelloSound": "kit/sounds/turn.ogg", "loop": true, "soundId": "$steps" }, { "StopVelloSound": "$steps" },
+        { "PlayVelloSound": "kit/sounds/move.ogg", "loop": true, "soundId": "$steps" },
+        { "SayEx": "The phone!", "id": 1 }, { "StopVelloSound": "$steps" }, { "Wait": 9 }] })";
+    Update(talk);
+    Restart();
+    EXPECT_EQ(Line(), "The phone!");
+    play.Wait(0.2);
+    EXPECT_TRUE(isHeard("right") && isHeard("wrong") && isHeard("move"));
+    EXPECT_FALSE(isHeard("turn"));
+    Next();
+    play.Wait(0.2);
+    EXPECT_FALSE(isHeard("move"));
+
+    Update(talk, R"({ "_MusicClip": "kit/sounds/solved.ogg" })");
+    play.Wait(2);
+    EXPECT_TRUE(isHeard("solved") && !isHeard("right"));
+}
 
 TEST_F(ChapterStoryTest, SoundsAreWaitedForKeptByIdAndStopped) {
     auto clip = [](const std::string& name) {

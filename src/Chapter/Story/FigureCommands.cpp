@@ -1,4 +1,5 @@
-// The story's commands for animated figures. Without a figure they do nothing.
+// The story's commands for animated figures. Without a figure they do nothing. If the player leaves while their block is running,
+// he finds the figure as it was.
 #include "App/Base/Namespaces.h"
 #include "Flow/Command.h"
 
@@ -13,11 +14,8 @@ class PlaySkeletonAnim : public Flow::Command {
     bool FIELD(waitUntilFinished, true);
 
     Routine Run() override {
-        if (!skeletonAnimation)
-            co_return;
-        skeletonAnimation->_Speed = timeScale;
-        skeletonAnimation->Set(animationName, {.loop = loop});
-        if (!waitUntilFinished || skeletonAnimation->Current() != animationName)
+        Act();
+        if (!skeletonAnimation || !waitUntilFinished || skeletonAnimation->Current() != animationName)
             co_return;
         Called completed;
         AtTheEnd forget([this] {
@@ -30,6 +28,13 @@ class PlaySkeletonAnim : public Flow::Command {
                    skeletonAnimation->Current().empty();
         });
     }
+    void Act() override {
+        if (!skeletonAnimation)
+            return;
+        skeletonAnimation->_Speed = timeScale;
+        skeletonAnimation->Set(animationName, {.loop = loop});
+    }
+    bool EndsWithVisit() const override { return loop; } // the end of another may start something, which mustn't happen twice
 };
 COMPONENT(PlaySkeletonAnim)
 
@@ -42,6 +47,7 @@ class ShowAttachmentSkeletonAnim : public Flow::Command {
         if (skeletonAnimation)
             skeletonAnimation->ShowSlot(slotName, show);
     }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(ShowAttachmentSkeletonAnim)
 
@@ -52,6 +58,7 @@ class StopSkeletonAnim : public Flow::Command {
         if (skeletonAnimation)
             skeletonAnimation->Clear();
     }
+    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(StopSkeletonAnim)
 

@@ -653,3 +653,16 @@ TEST_F(ChapterStoryTest, AFigureIsWaitedForUntilItsFirstRoundEndsOrItIsStopped) 
     play.Wait(0.1);
     EXPECT_EQ(Steps(), 2);
 }
+
+TEST_F(ChapterStoryTest, AFigureDancesOnWhenThePlayerComesBackDuringATalk) {
+    Update(
+        R"({ "name": "Doll", "id": "doll", "Skeleton": { "_Animations": { "sway": { "tracks": { "Hat": { "turn": [[0, 0], [2, 30]] } } } } },
+        "children": [{ "name": "Hat", "SpriteRenderer": {} }, { "name": "Wig", "SpriteRenderer": {} }] },
+        { "name": "Talk", "LevelReady": {}, "Block": [
+        { "PlaySkeletonAnim": "#doll", "animationName": "sway", "loop": true, "waitUntilFinished": false },
+        { "ShowAttachmentSkeletonAnim": "#doll", "slotName": "Wig", "show": false }, { "SayEx": "Look!", "id": 1 }] })");
+    Restart();
+    EXPECT_EQ(Line(), "Look!");
+    EXPECT_EQ(At<Skeleton>("Doll")->Current(), "sway");
+    play.RunText("expect not Wig enabled SpriteRenderer");
+}

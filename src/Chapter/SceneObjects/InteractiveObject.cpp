@@ -51,22 +51,31 @@ void InteractiveObject::ShowState() {
     if (!state)
         return LogError("interactive object {}can't have more than {}states", Owner()->Name(), _StatesData.size());
     mShown = state;
+    mShownAt = World::Current().Now();
     Apply(*state);
     PlaySoundIfSet(state->_SoundClip);
 }
 
 void InteractiveObject::ShowAgain(const Object& part) {
     if (mShown)
-        Apply(*mShown, &part);
+        Apply(*mShown, [&part](const Object& thing) { return &thing != &part && thing.IsBelow(&part); });
 }
 
-static bool IsOn(const Object& part, const Object& thing) { return &thing != &part && thing.IsBelow(&part); }
-static bool IsOn(const Object& part, const Component& thing) { return IsOn(part, *thing.Owner()); }
+void InteractiveObject::ShowAgainOn(const Object& thing, double since) {
+    if (!mShown || mShownAt < since)
+        return;
+    Apply(*mShown, [&thing](const Object& other) { return &other == &thing; });
+    if (mShown->_DisableClick && &thing == Owner())
+        MakeInteractive(false);
+}
 
-void InteractiveObject::Apply(const StateProperties& state, const Object* only) {
-    auto forEach = [only](const auto& things, auto change) {
+static const Object& ObjectOf(const Object& object) { return object; }
+static const Object& ObjectOf(const Component& component) { return *component.Owner(); }
+
+void InteractiveObject::Apply(const StateProperties& state, const std::function<bool(const Object&)>& isMeant) {
+    auto forEach = [&isMeant](const auto& things, auto change) {
         for (const auto& thing : things)
-            if (thing && (!only || IsOn(*only, *thing)))
+            if (thing && (!isMeant || isMeant(ObjectOf(*thing))))
                 change(*thing);
     };
     forEach(state._SpritesToHide, [](SpriteRenderer& renderer) { renderer.SetEnabled(false); });
@@ -78,14 +87,14 @@ void InteractiveObject::Apply(const StateProperties& state, const Object* only) 
             object.SetActive(false);
     });
     forEach(state._ObjectsToEnable, [](Object& object) { object.SetActive(true); });
-    if (!only) {
+    if (!isMeant) {
         if (state._DisableClick)
             MakeInteractive(false);
         if (!state._BlockName.empty())
             RunBlock(Flow::Flowchart::FindInAll(state._BlockName));
         RunBlock(state.exeuteBlock);
     }
-    if (state._DisableSelf && (!only || IsOn(*only, *Owner())))
+    if (state._DisableSelf && (!isMeant || isMeant(*Owner())))
         Owner()->SetActive(false);
 }
 

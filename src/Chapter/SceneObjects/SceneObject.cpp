@@ -1,6 +1,7 @@
 #include "Chapter/SceneObjects/SceneObject.h"
 
 #include "Chapter/SceneObjects/CollectibleObject.h"
+#include "Chapter/SceneObjects/InteractiveObject.h"
 #include "Chapter/SceneObjects/UUID.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/SceneObjects.h"
@@ -44,7 +45,11 @@ std::string SavedChanges::StateOf(const Object& object) {
 }
 
 void SavedChanges::ShowAgain() const {
-    if (!mObject || StateOf(*mObject) == mBefore)
+    if (!mObject)
+        return;
+    for (const Ref<InteractiveObject>& thing : World::Current().FindComponents<InteractiveObject>(true))
+        thing->ShowAgainOn(*mObject, mSince);
+    if (StateOf(*mObject) == mBefore)
         return;
     if (Ref<SerializedSceneObject> changed = mObject->Get<SerializedSceneObject>())
         changed->ShowAgain();

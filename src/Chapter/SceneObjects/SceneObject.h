@@ -45,6 +45,7 @@ private:
 
     Ref<Object> mObject;
     std::string mBefore;
+    double mSince = World::Current().Now();
 };
 
 } // namespace Quarrow::Common

@@ -107,10 +107,12 @@ TEST_F(ViewsTest, NothingTakesTapsOnTheWayBack) {
 }
 
 TEST_F(ViewsTest, WhatChangesDuringAZoomStaysSoAfterIt) {
-    GameScene::Instance()->SetZoomView(At<Flow::View>("Near"), {}, {}, {play.Find("Hall/Key"), play.Find("Secret")});
+    GameScene::Instance()->SetZoomView(At<Flow::View>("Near"), {}, {},
+                                       {play.Find("Hall/Key"), play.Find("Secret"), play.Find("Drawer/Open")});
+    play.RunText("wait 0.1\ncall Drawer DoInteraction");
     At<CollectibleObject>("Key")->CollectItem(); // its action shows the secret
     GameScene::Instance()->GetPreviousView();
-    play.RunText("expect Hall/Key inactive\nexpect Secret active");
+    play.RunText("expect Hall/Key inactive\nexpect Secret active\nexpect Drawer/Open active");
 }
 
 TEST_F(ViewsTest, ContentCanNarrowAWideScreenToTheReferenceShape) {

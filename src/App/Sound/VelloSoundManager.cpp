@@ -120,8 +120,9 @@ Ref<SoundSource> VelloSoundManager::AddSource(const Audio& audio) {
     if (!manager)
         return {};
     Ref<SoundSource> source = (audio.SourceTransform() ? audio.SourceTransform() : manager->Owner())->Add<SoundSource>();
-    if (auto group = manager->mixerGroupMap.find(audio.Type); group != manager->mixerGroupMap.end())
-        source->_Group = group->second;
+    auto group = manager->mixerGroupMap.find(audio.Type);
+    // Without any group, it would also follow the volume of the sounds.
+    source->_Group = group == manager->mixerGroupMap.end() ? "-" : group->second;
     return source;
 }
 

@@ -258,7 +258,8 @@ Routine BoardController::HighlightPossibleMove() {
         dial->Highlight(false);
     for (const Ref<Dial>& dial : mPossibleMove)
         dial->Highlight(true);
-    co_await ScalePossibleMoveGemsUpAndDown();
+    mPulse.Stop();
+    mPulse = Schedule(ScalePossibleMoveGemsUpAndDown());
 }
 
 Routine BoardController::ScalePossibleMoveGemsUpAndDown() {
@@ -276,6 +277,7 @@ Routine BoardController::ScalePossibleMoveGemsUpAndDown() {
 
 void BoardController::ScalePossibleMoveToNormal() {
     mHint.Stop();
+    mPulse.Stop();
     for (const Ref<Dial>& dial : mPossibleMove) {
         TweensOf(dial->Owner()).Kill();
         dial->Highlight(false);

@@ -66,7 +66,7 @@ private:
     bool mIsDimmed = false;
     DialDraws mDraws;
     std::vector<Ref<Dial>> mPossibleMove;
-    RoutineTicket mHint;
+    RoutineTicket mHint, mPulse; // the wait for a hint, and the shown hint, which only a touch on a dial ends
 };
 
 } // namespace com::Quarrow::DQ::Match3Puzzle

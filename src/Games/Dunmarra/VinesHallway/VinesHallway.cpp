@@ -98,14 +98,14 @@ void LevelController::LevelCompleted() {
 Routine LevelController::OpenTheWay(int level) {
     Puzzle::PlaySound(m_LevelCompleteSound);
     if (level == std::ssize(m_Levels) - 2)
-        FadeIn(mDarkOverlay);
-    FadeIn(NextBackground(level));
-    co_await Seconds(cFadeSeconds);
+        Schedule(FadeIn(mDarkOverlay));
+    co_await FadeIn(NextBackground(level));
 }
 
-void LevelController::FadeIn(const Ref<SpriteRenderer>& picture) {
+Routine LevelController::FadeIn(Ref<SpriteRenderer> picture) {
+    AtTheEnd finish([picture] { SetAlpha(picture, 1); }); // a skip may come before
     ShowBackground(picture, 0);
-    Play(FadeTo(picture, 1, cFadeSeconds));
+    co_await Play(FadeTo(picture, 1, cFadeSeconds));
 }
 
 void LevelController::SkipPuzzle() const {

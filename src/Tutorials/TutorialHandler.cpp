@@ -370,7 +370,8 @@ void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message
 // The next step begins when the player has left the hand's place, or has used or put down the item in question.
 void TutorialHandler::GoOnIfOutdated() {
     Ref<Component> place = Place();
-    if (place != mPlace && place != GameScene::Instance()->CurrentActiveGameView)
+    bool isBackInCloseUp = place.As<ScenePopUp>() && (!mPlace || mPlace.As<UIScreen>()); // from the store, for example
+    if (place != mPlace && place != GameScene::Instance()->CurrentActiveGameView && !isBackInCloseUp)
         return; // something lies over the hand's place
     if (mUse && (mUse->dropZone ? WasUsed(*mUse->dropZone) : Inventory::Instance()->WasConsumed(mUse->item)))
         GoOnAfter(mUse->pause);

@@ -15,8 +15,9 @@ static constexpr double cSecondsOfLight = 0.3, cSecondsToLastLight = 0.1;
 void Connection::On(float blinkTime, bool completed) {
     SetShown(spriteRenderer, true);
     LightOn(true);
+    mGoesOut.Stop(); // the last piece may still be blinking when the whole way is lit for good
     if (!completed)
-        After(blinkTime, [this] { Off(); });
+        mGoesOut = After(blinkTime, [this] { Off(); });
 }
 
 void Connection::LightOn(bool enable) const {

@@ -22,6 +22,9 @@ public:
     void On(float blinkTime, bool completed); // the highlight goes out after that time, unless the puzzle is solved
     void LightOn(bool enable) const;
     void Off() const { SetShown(spriteRenderer, false); }
+
+private:
+    RoutineTicket mGoesOut;
 };
 
 // An end. Ends on one layer find each other where they meet.

@@ -20,7 +20,7 @@ COMPONENT_AS(DragCompleted, DragHandlerOf<DragCompletedEvent>)
 static EventDispatcher& Dispatcher() { return EventDispatcher::Current(); }
 
 void Clickable2D::OnPointerClick(PointerEvent&) {
-    if (ClickEnabled)
+    if (ClickEnabled && !IsCovered)
         Dispatcher().Raise(ObjectClickedEvent{this});
 }
 

@@ -9,6 +9,7 @@ namespace Flow {
 class Clickable2D : public Component, public PointerClickHandler {
 public:
     bool FIELD(ClickEnabled, true);
+    bool IsCovered = false; // by its close-up. Meanwhile it can't be tapped, whatever ClickEnabled says
 
     void OnPointerClick(PointerEvent& event) override;
 };

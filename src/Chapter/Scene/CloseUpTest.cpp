@@ -1,6 +1,7 @@
 #include "Chapter/Scene/ChapterTest.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Scene/ScenePopUp.h"
+#include "Chapter/SceneObjects/SerializedSceneObject.h"
 #include "Engine/Drawing/Screen.h"
 #include "Flow/SceneObjects.h"
 

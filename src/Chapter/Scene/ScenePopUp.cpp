@@ -8,6 +8,7 @@
 #include "Chapter/HUD/Hints/HintSystem.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/SceneObjects/ClickableObject2D.h"
+#include "Chapter/SceneObjects/SceneObject.h"
 #include "Flow/SceneObjects.h"
 
 namespace Quarrow::Common {
@@ -48,21 +49,16 @@ void ScenePopUp::Enter(State state) {
 }
 
 void ScenePopUp::Cover(bool covered) {
-    if (covered && mTrigger)
-        mChanges.emplace_back(mTrigger->Owner());
     if (mTrigger)
-        mTrigger->ClickEnabled = !covered;
+        mTrigger->IsCovered = covered;
+    if (mTrigger && covered)
+        mTrigger->ClickEnabled = true; // afterwards, unless the story switches it off meanwhile
     Ref<Object> parent = Owner()->Parent();
     Ref<Collider> cover = parent ? BoxColliderOf(*parent) : nullptr;
     if (covered)
         mIsInSpot = cover && cover->IsEnabled() && parent->Get<Flow::Clickable2D>();
-    if (covered && mIsInSpot)
-        mChanges.emplace_back(parent);
-    if (cover)
-        cover->SetEnabled(covered || mIsInSpot);
-    if (!covered)
-        for (const SavedChanges& changes : std::exchange(mChanges, {}))
-            changes.ShowAgain();
+    if (cover && !mIsInSpot)
+        cover->SetEnabled(covered);
 }
 
 // ---- Opening ----

@@ -1,6 +1,5 @@
 #pragma once
 #include "Chapter/Scene/TransformUtils.h"
-#include "Chapter/SceneObjects/SceneObject.h"
 
 namespace Flow {
 class Clickable2D;
@@ -62,8 +61,7 @@ private:
 
     State mState = State::Closed;
     Ref<Flow::Clickable2D> mTrigger;
-    bool mIsInSpot = false;             // the player taps its parent to open it, so that one has to go on taking taps
-    std::vector<SavedChanges> mChanges; // of the spots that take no taps while it is open
+    bool mIsInSpot = false; // the player taps its parent to open it, so that one has to go on taking taps
     Ref<BoxCollider> mBoxCollider;
     Vec2 mInitColliderSize;
     std::vector<std::function<void()>> mWhenClosed; // an entry for each who has asked it to close

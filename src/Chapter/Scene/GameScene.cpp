@@ -40,6 +40,7 @@ void GameScene::Enabled() {
     Observe(key_UI_backButton, &GameScene::HandleBackButton);
     Observe(key_SubSceneLoaded, &GameScene::SubSceneLoaded);
     Observe(key_MiniGame_Closed, &GameScene::MiniGameClosed);
+    ShownForGood().Listen(this, &GameScene::KeepAfterZoom);
     // The last chapter may have been left at any moment.
     Flow::EventDispatcher::Current().IgnoreEvents(false);
     CollectibleObject::InCollection() = false;
@@ -265,8 +266,8 @@ void GameScene::SetZoomView(Ref<Flow::View> zoomView, Ref<Object> zoomedObject, 
             zoom.hidden.emplace_back(object, object->IsActiveSelf());
     if (trigger)
         zoom.hidden.emplace_back(trigger->Owner(), true);
-    for (const Hidden& hidden : zoom.hidden)
-        hidden.object->SetActive(false);
+    for (const auto& [object, wasActive] : zoom.hidden)
+        object->SetActive(false);
 }
 
 void GameScene::ZoomTransitionDone() {
@@ -276,15 +277,20 @@ void GameScene::ZoomTransitionDone() {
 
 std::string GameScene::GetZoomedViewName() const { return IsZoomedIn() ? mZooms.back().view->Owner()->Name() : ""; }
 
+void GameScene::KeepAfterZoom(Ref<Object> object, bool shown) {
+    for (Zoom& zoom : mZooms)
+        for (auto& [hidden, comesBack] : zoom.hidden)
+            if (hidden == object)
+                comesBack = shown;
+}
+
 void GameScene::UndoZoom() {
     while (IsZoomedIn()) {
         Zoom zoom = std::move(mZooms.back());
         mZooms.pop_back();
         SetShown(zoom.root, false);
-        for (const Hidden& hidden : zoom.hidden) {
-            SetShown(hidden.object, hidden.comesBack);
-            hidden.changes.ShowAgain();
-        }
+        for (const auto& [object, comesBack] : zoom.hidden)
+            SetShown(object, comesBack);
     }
 }
 

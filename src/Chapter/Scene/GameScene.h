@@ -2,7 +2,6 @@
 #include "App/Base/SharedValues.h"
 #include "App/Base/Singleton.h"
 #include "App/PlayerData/ChapterSave.h"
-#include "Chapter/SceneObjects/SceneObject.h"
 
 namespace Flow {
 class Clickable2D;
@@ -102,15 +101,10 @@ public:
 
 private:
     // What a zoom has changed.
-    struct Hidden {
-        Ref<Object> object;
-        bool comesBack;
-        SavedChanges changes = SavedChanges(object);
-    };
     struct Zoom {
         Ref<Flow::View> view;
-        Ref<Object> root; // seen only from near
-        std::vector<Hidden> hidden = {};
+        Ref<Object> root;                                      // seen only from near
+        std::vector<std::pair<Ref<Object>, bool>> hidden = {}; // the hidden objects, and whether each comes back
     };
 
     void Enabled() override;
@@ -120,6 +114,7 @@ private:
     void HandleBackButton(bool hide);
     void MiniGameClosed();
     void SubSceneLoaded();
+    void KeepAfterZoom(Ref<Object> object, bool shown);
     Routine WaitForSave();
 
     void ResumeAt(const std::string& viewId) override;

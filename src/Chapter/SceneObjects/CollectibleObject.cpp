@@ -61,7 +61,7 @@ void CollectibleObject::MarkCollected() {
 
 void CollectibleObject::LeaveScene() {
     if (disableObjectOnCollection)
-        Owner()->SetActive(false);
+        ShowForGood(*Owner(), false);
 }
 
 void CollectibleObject::SetCollection(bool possible) {

@@ -51,31 +51,22 @@ void InteractiveObject::ShowState() {
     if (!state)
         return LogError("interactive object {}can't have more than {}states", Owner()->Name(), _StatesData.size());
     mShown = state;
-    mShownAt = World::Current().Now();
     Apply(*state);
     PlaySoundIfSet(state->_SoundClip);
 }
 
 void InteractiveObject::ShowAgain(const Object& part) {
     if (mShown)
-        Apply(*mShown, [&part](const Object& thing) { return &thing != &part && thing.IsBelow(&part); });
+        Apply(*mShown, &part);
 }
 
-void InteractiveObject::ShowAgainOn(const Object& thing, double since) {
-    if (!mShown || mShownAt < since)
-        return;
-    Apply(*mShown, [&thing](const Object& other) { return &other == &thing; });
-    if (mShown->_DisableClick && &thing == Owner())
-        MakeInteractive(false);
-}
+static bool IsOn(const Object& part, const Object& thing) { return &thing != &part && thing.IsBelow(&part); }
+static bool IsOn(const Object& part, const Component& thing) { return IsOn(part, *thing.Owner()); }
 
-static const Object& ObjectOf(const Object& object) { return object; }
-static const Object& ObjectOf(const Component& component) { return *component.Owner(); }
-
-void InteractiveObject::Apply(const StateProperties& state, const std::function<bool(const Object&)>& isMeant) {
-    auto forEach = [&isMeant](const auto& things, auto change) {
+void InteractiveObject::Apply(const StateProperties& state, const Object* only) {
+    auto forEach = [only](const auto& things, auto change) {
         for (const auto& thing : things)
-            if (thing && (!isMeant || isMeant(ObjectOf(*thing))))
+            if (thing && (!only || IsOn(*only, *thing)))
                 change(*thing);
     };
     forEach(state._SpritesToHide, [](SpriteRenderer& renderer) { renderer.SetEnabled(false); });
@@ -84,18 +75,18 @@ void InteractiveObject::Apply(const StateProperties& state, const std::function<
     forEach(state._EnableClickObjects, [](Flow::Clickable2D& clickable) { clickable.ClickEnabled = true; });
     forEach(state._ObjectsToDisable, [this](Object& object) {
         if (&object != Owner())
-            object.SetActive(false);
+            ShowForGood(object, false);
     });
-    forEach(state._ObjectsToEnable, [](Object& object) { object.SetActive(true); });
-    if (!isMeant) {
+    forEach(state._ObjectsToEnable, [](Object& object) { ShowForGood(object, true); });
+    if (!only) {
         if (state._DisableClick)
             MakeInteractive(false);
         if (!state._BlockName.empty())
             RunBlock(Flow::Flowchart::FindInAll(state._BlockName));
         RunBlock(state.exeuteBlock);
     }
-    if (state._DisableSelf && (!isMeant || isMeant(*Owner())))
-        Owner()->SetActive(false);
+    if (state._DisableSelf && (!only || IsOn(*only, *Owner())))
+        ShowForGood(*Owner(), false);
 }
 
 void InteractiveObject::MakeInteractive(bool interactive) {

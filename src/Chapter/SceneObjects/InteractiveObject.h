@@ -36,7 +36,6 @@ public:
     void ShowState();
     // Shows the last state again on what lies below a part of the scene, after that was put back. Runs no block.
     void ShowAgain(const Object& part);
-    void ShowAgainOn(const Object& thing, double since); // the same on one thing, if the state was shown at that time or later
     void MakeInteractive(bool interactive);
     void OnSceneDataLoaded(int state);
 
@@ -46,11 +45,9 @@ public:
 private:
     void UpdateObjectState();
     const StateProperties* Properties() const; // null for a number outside the list
-    // Changes all that the state names, or only some of these objects. In that case it runs no block.
-    void Apply(const StateProperties& state, const std::function<bool(const Object&)>& isMeant = {});
+    void Apply(const StateProperties& state, const Object* only = nullptr);
 
     const StateProperties* mShown = nullptr; // during this visit
-    double mShownAt = 0;
 };
 
 } // namespace Quarrow::Common

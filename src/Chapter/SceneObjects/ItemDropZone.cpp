@@ -37,7 +37,7 @@ void ItemDropZone::CompleteDrop() {
 
 void ItemDropZone::DoDropAction() {
     if (_DisableOnDrop)
-        Owner()->SetActive(false);
+        ShowForGood(*Owner(), false);
     AllowDrop(false);
 }
 

@@ -1,7 +1,6 @@
 #include "Chapter/SceneObjects/SceneObject.h"
 
 #include "Chapter/SceneObjects/CollectibleObject.h"
-#include "Chapter/SceneObjects/InteractiveObject.h"
 #include "Chapter/SceneObjects/UUID.h"
 #include "Flow/EventDispatcher.h"
 #include "Flow/SceneObjects.h"
@@ -13,6 +12,18 @@ INTERFACE(SceneObject)
 Ref<Collider> BoxColliderOf(const Object& object) {
     Ref<BoxCollider> box = object.Get<BoxCollider>();
     return box ? box : object.Get<Collider>();
+}
+
+void ShowForGood(Object& object, bool shown) {
+    object.SetActive(shown);
+    ShownForGood().Raise(&object, shown);
+}
+
+Event<Ref<Object>, bool>& ShownForGood() {
+    struct Signal {
+        Event<Ref<Object>, bool> event;
+    };
+    return World::Current().Part<Signal>().event;
 }
 
 const std::string& SceneObject::pUID() const { return UUID::Of(*this); }
@@ -36,25 +47,6 @@ bool SceneObject::RefusesInteraction() const {
     if (CollectibleObject::InCollection())
         LogError("Calling DoInteraction while collection is in progress {}", Owner()->Name());
     return CollectibleObject::InCollection();
-}
-
-std::string SavedChanges::StateOf(const Object& object) {
-    Ref<SerializedSceneObject> changed = object.Get<SerializedSceneObject>();
-    Ref<SceneObject> used = object.Get<SceneObject>();
-    return (changed ? ToJson(changed->GetStateValue()) : "") + (used ? ToJson(used->GetState()) : "");
-}
-
-void SavedChanges::ShowAgain() const {
-    if (!mObject)
-        return;
-    for (const Ref<InteractiveObject>& thing : World::Current().FindComponents<InteractiveObject>(true))
-        thing->ShowAgainOn(*mObject, mSince);
-    if (StateOf(*mObject) == mBefore)
-        return;
-    if (Ref<SerializedSceneObject> changed = mObject->Get<SerializedSceneObject>())
-        changed->ShowAgain();
-    if (Ref<SceneObject> used = mObject->Get<SceneObject>())
-        used->PutAwayIfUsed();
 }
 
 } // namespace Quarrow::Common

@@ -13,6 +13,10 @@ enum class StateOp { Increment, Decrement };
 // Its box collider: other shapes beside it belong to something else. If there is no box, its first collider.
 Ref<Collider> BoxColliderOf(const Object& object);
 
+// Shows or hides a thing in a way that the chapter's save keeps, and raises the event. A zoom may have hidden it for a while.
+void ShowForGood(Object& object, bool shown);
+Event<Ref<Object>, bool>& ShownForGood();
+
 // A thing of a view that keeps a state of its own in the chapter's save.
 class SceneObject : public Component {
 public:
@@ -31,21 +35,6 @@ protected:
 
     Ref<Flow::Clickable2D> OrOwn(Ref<Flow::Clickable2D> given) const;
     bool RefusesInteraction() const; // true while an item flies to the inventory. Says so in the log
-};
-
-// For whoever changes a thing only for a while. It is made before that.
-class SavedChanges {
-public:
-    explicit SavedChanges(const Ref<Object>& object) : mObject(object), mBefore(StateOf(*object)) {}
-    // After the thing was put back: shows what the story and the player have done to it meanwhile, as the next visit would.
-    void ShowAgain() const;
-
-private:
-    static std::string StateOf(const Object& object); // what the save has of it
-
-    Ref<Object> mObject;
-    std::string mBefore;
-    double mSince = World::Current().Now();
 };
 
 } // namespace Quarrow::Common

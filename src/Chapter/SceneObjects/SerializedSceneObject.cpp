@@ -65,7 +65,7 @@ void SerializedSceneObject::ShowAgain() {
 void SerializedSceneObject::Apply(Part part, float fadeSeconds) {
     int state = mRawStateData[part];
     if (part == cActive) {
-        Owner()->SetActive(state == 1);
+        ShowForGood(*Owner(), state == 1);
     } else if (part == cCollider && boxCollider) {
         boxCollider->SetEnabled(state == 1);
     } else if (part == cClick && clickable) {

@@ -1,5 +1,4 @@
-// The story's commands for sounds, music and ambience. Without a clip they do nothing. If the player leaves while their block is
-// running, he hears the same when he comes back.
+// The story's commands for sounds, music and ambience. Without a clip they do nothing.
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
@@ -26,20 +25,15 @@ class PlayVelloSound : public Command {
     bool FIELD(waitUntilFinished, false);
 
     Routine Run() override {
-        Act();
-        if (soundClip && waitUntilFinished && !loop)
-            co_await Seconds(soundClip->Length());
-    }
-    void Act() override {
         if (!soundClip)
-            return;
+            co_return;
         int sound = VelloSoundManager::PlaySound(soundClip, volume, loop, sourceTransform);
         SetValue(soundId, sound);
         if (std::shared_ptr<Audio> audio = VelloSoundManager::GetSoundAudio(sound))
             audio->Set3DDistances(Value(max3DRange) - 1, Value(max3DRange));
+        if (waitUntilFinished && !loop)
+            co_await Seconds(soundClip->Length());
     }
-    bool EndsWithVisit() const override { return loop; }
-    std::set<std::string> VariablesSet() const override { return {}; } // a resumed story mustn't bring back an old id
 };
 COMPONENT(PlayVelloSound)
 
@@ -53,7 +47,7 @@ class PlayVelloMusic : public Command {
         if (musicClip)
             VelloSoundManager::PlayMusic(musicClip, volume, loop, false, fadeDuration, fadeDuration, fadeDuration);
     }
-    bool EndsWithVisit() const override { return !ViewHas(&GameView::_MusicClip); }
+    bool EndsWithVisit() const override { return loop && !ViewHas(&GameView::_MusicClip); }
 };
 COMPONENT(PlayVelloMusic)
 
@@ -66,7 +60,7 @@ class PlayVelloUIMusic : public Command {
         if (musicClip)
             VelloSoundManager::PlayUIMusic(musicClip, volume, loop, false);
     }
-    bool EndsWithVisit() const override { return true; }
+    bool EndsWithVisit() const override { return loop; }
 };
 COMPONENT(PlayVelloUIMusic)
 
@@ -82,7 +76,7 @@ class PlayVelloAmbient : public Command {
             VelloSoundManager::PlayAmbient(ambientClip, volume, loop, false);
         }
     }
-    bool EndsWithVisit() const override { return !ViewHas(&GameView::_AmbientClip); }
+    bool EndsWithVisit() const override { return loop && !ViewHas(&GameView::_AmbientClip); }
 };
 COMPONENT(PlayVelloAmbient)
 
@@ -107,7 +101,6 @@ class StopVelloSound : public Command {
         else if (std::shared_ptr<Audio> audio = VelloSoundManager::GetSoundAudio(Value(soundId)))
             audio->Stop();
     }
-    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(StopVelloSound)
 
@@ -139,7 +132,7 @@ class SetPlayingAudioVolume : public Command {
             if (auto audio = VelloSoundManager::GetAudio(useClip ? Key(audioClipPlaying) : Key(Value(audioClipPlayingID))))
                 audio->SetVolume(targetVolume, fadeSeconds);
     }
-    bool EndsWithVisit() const override { return !ViewHas(&GameView::_MusicClip); }
+    bool EndsWithVisit() const override { return useClip; } // an id means another sound by then
 };
 COMPONENT(SetPlayingAudioVolume)
 
@@ -147,7 +140,6 @@ class SetAudioSnapShot : public Command {
     std::string FIELD(snapshotName);
 
     void Act() override { VelloSoundManager::ApplySnapShot(snapshotName); }
-    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(SetAudioSnapShot)
 
@@ -159,7 +151,6 @@ class SetVelloAudioVolume : public Flow::Command {
     float FIELD(volume, 1);
 
     void Act() override { VelloSoundManager::GlobalVolume() = volume; }
-    bool EndsWithVisit() const override { return true; }
 };
 COMPONENT(SetVelloAudioVolume)
 

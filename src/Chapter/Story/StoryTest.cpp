@@ -592,30 +592,17 @@ TEST_F(ChapterStoryTest, AChapterStartsInTheAppsLanguageAndExportsItsOwnTexts) {
 
 // ---- Sound and figures ----
 
-TEST_F(ChapterStoryTest, WhoComesBackDuringATalkHearsWhatHeHasHeard) {
-    auto isHeard = [](const std::string& name) {
-        return std::ranges::any_of(World::Current().FindComponents<SoundSource>(), [&](const Ref<SoundSource>& source) {
-            return source->_Clip && source->_Clip->Address() == "kit/sounds/" + name + ".ogg";
-        });
-    };
+TEST_F(ChapterStoryTest, WhoComesBackDuringATalkHearsItsMusic) {
     std::string talk = R"({ "name": "Talk", "LevelReady": {}, "Block": [
         { "PlayVelloMusic": "kit/sounds/right.ogg" }, { "PlayVelloAmbient": "kit/sounds/wrong.ogg" },
-        { "PlayVelloSound": "kit/sounds/turn.ogg", "loop": true, "soundId": "$steps" }, { "StopVelloSound": "$steps" },
-        { "PlayVelloSound": "kit/sounds/move.ogg", "loop": true, "soundId": "$steps" },
-        { "SayEx": "The phone!", "id": 1 }, { "StopVelloSound": "$steps" }, { "Wait": 9 }] })";
+        { "PlayVelloUIMusic": "kit/sounds/turn.ogg", "loop": false }, { "SayEx": "Who is there?", "id": 1 }] })";
     Update(talk);
+    play.RunText("expect sound right\nexpect sound wrong\nexpect sound turn");
     Restart();
-    EXPECT_EQ(Line(), "The phone!");
-    play.Wait(0.2);
-    EXPECT_TRUE(isHeard("right") && isHeard("wrong") && isHeard("move"));
-    EXPECT_FALSE(isHeard("turn"));
-    Next();
-    play.Wait(0.2);
-    EXPECT_FALSE(isHeard("move"));
-
+    EXPECT_EQ(Line(), "Who is there?");
+    play.RunText("expect sound right\nexpect sound wrong\nexpect not sound turn");
     Update(talk, R"({ "_MusicClip": "kit/sounds/solved.ogg" })");
-    play.Wait(2);
-    EXPECT_TRUE(isHeard("solved") && !isHeard("right"));
+    play.RunText("expect sound solved\nexpect not sound right");
 }
 
 TEST_F(ChapterStoryTest, SoundsAreWaitedForKeptByIdAndStopped) {

@@ -14,7 +14,7 @@ class PlaySkeletonAnim : public Flow::Command {
     bool FIELD(waitUntilFinished, true);
 
     Routine Run() override {
-        Act();
+        Begin(0);
         if (!skeletonAnimation || !waitUntilFinished || skeletonAnimation->Current() != animationName)
             co_return;
         Called completed;
@@ -29,12 +29,18 @@ class PlaySkeletonAnim : public Flow::Command {
         });
     }
     void Act() override {
+        Begin(loop ? 0 : 1000);
+        if (skeletonAnimation && !loop)
+            skeletonAnimation->Clear(); // leaves it in its last pose. Its end may have started something, so it isn't told again
+    }
+    bool EndsWithVisit() const override { return true; }
+
+    void Begin(float from) { // seconds into the animation
         if (!skeletonAnimation)
             return;
         skeletonAnimation->_Speed = timeScale;
-        skeletonAnimation->Set(animationName, {.loop = loop});
+        skeletonAnimation->Set(animationName, {.loop = loop, .from = from});
     }
-    bool EndsWithVisit() const override { return loop; } // the end of another may start something, which mustn't happen twice
 };
 COMPONENT(PlaySkeletonAnim)
 

@@ -641,15 +641,24 @@ TEST_F(ChapterStoryTest, AFigureIsWaitedForUntilItsFirstRoundEndsOrItIsStopped) 
     EXPECT_EQ(Steps(), 2);
 }
 
-TEST_F(ChapterStoryTest, AFigureDancesOnWhenThePlayerComesBackDuringATalk) {
-    Update(
-        R"({ "name": "Doll", "id": "doll", "Skeleton": { "_Animations": { "sway": { "tracks": { "Hat": { "turn": [[0, 0], [2, 30]] } } } } },
+TEST_F(ChapterStoryTest, AFigureIsAsItWasWhenThePlayerComesBackDuringATalk) {
+    Update(R"({ "name": "Doll", "id": "doll", "Skeleton": {
+            "_Animations": { "sway": { "tracks": { "Hat": { "turn": [[0, 0], [2, 30]] } } }, "bow": { "tracks": { "Hat": { "turn": [[0, 0], [1, 90]] } } } },
+            "_Completed": "Story/Bowed -> Run" },
         "children": [{ "name": "Hat", "SpriteRenderer": {} }, { "name": "Wig", "SpriteRenderer": {} }] },
+        { "name": "Bowed", "Block": [{ "SetVariable": "steps", "add": 1 }] },
         { "name": "Talk", "LevelReady": {}, "Block": [
         { "PlaySkeletonAnim": "#doll", "animationName": "sway", "loop": true, "waitUntilFinished": false },
-        { "ShowAttachmentSkeletonAnim": "#doll", "slotName": "Wig", "show": false }, { "SayEx": "Look!", "id": 1 }] })");
+        { "ShowAttachmentSkeletonAnim": "#doll", "slotName": "Wig", "show": false }, { "SayEx": "Look!", "id": 1 },
+        { "PlaySkeletonAnim": "#doll", "animationName": "bow" }, { "SayEx": "Thanks!", "id": 2 }] })");
     Restart();
     EXPECT_EQ(Line(), "Look!");
     EXPECT_EQ(At<Skeleton>("Doll")->Current(), "sway");
     play.RunText("expect not Wig enabled SpriteRenderer");
+    Next();
+    play.Wait(1.5);
+    Restart();
+    EXPECT_EQ(Line(), "Thanks!");
+    play.RunText("expect Hat angle 90");
+    EXPECT_EQ(Steps(), 0);
 }

@@ -36,6 +36,11 @@ void ElectricDial::ShowFace() {
     LightController();
 }
 
+void ElectricDial::SetFinalState() {
+    Owner()->SetLocalAngle(AngleOf(Face())); // the skip may have stopped it on its way there
+    TurnBy(winPosIndex - Face());
+}
+
 // ---- The panel ----
 
 bool ElectricalDialsPuzzleManager::SetUp() {

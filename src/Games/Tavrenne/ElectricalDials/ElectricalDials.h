@@ -23,7 +23,7 @@ private:
     float AngleOf(int position) const override { return -42.0f * (position - startPosIndex); }
     float TurnSeconds() const override { return dialDuration; }
     void ShowFace() override; // a reset takes no time
-    void SetFinalState() override { TurnBy(winPosIndex - Face()); }
+    void SetFinalState() override;
 };
 
 class DialsManager : public Piece<ElectricalDialsPuzzleManager> {

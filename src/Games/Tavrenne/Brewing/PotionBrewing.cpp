@@ -262,6 +262,7 @@ Routine PotionBowlManager::CorrectSolution() {
     Paint(color, 0, sortOrder);
     co_await Play(FadeTo(color, 1, 1));
     ShowAll(m_mixColors, false);
+    CurrentPouredIngredient = nullptr; // its layer is gone too
     Paint(color, 1, cFirstPotion + static_cast<int>(currentPotion));
     sortOrder = cFirstLayer + 1;
     if (++currentPotion < cPotions)

@@ -159,11 +159,11 @@ Routine CheckersMinigameManager::MoveShell(Cell from, Cell to) {
     GridType side = mBoard[from];
     PlaySound(shellmovingsound);
     CellAt(to)->ShowPossible(true);
+    ShowShell(from, mBoard.CapturesAt(to, side).empty() ? side : EMPTY, true);
     ShowShell(to, side, true);
+    SetOrder(mPlaces[to].shell->spriteRenderer, cPressedOrder); // it may pass over others
     Ref<Object> mover = mPlaces[to].shell->Owner();
     mover->SetBoardPosition(CellAt(from)->Owner()->BoardPosition());
-    if (!mBoard.CapturesAt(to, side).empty())
-        ShowShell(from, EMPTY, false);
     co_await Play(BoardMoveTo(mover, CellAt(to)->Owner()->BoardPosition(), cMoveTime));
     CellAt(to)->ShowPossible(false);
     mBoard.Move(from, to);

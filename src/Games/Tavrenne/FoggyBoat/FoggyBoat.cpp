@@ -37,6 +37,12 @@ void BoatMinGameManager::ShowTexts() { M_Manager->ShowMessage(); }
 void BoatMinGameManager::Ready() { M_Manager->Begin(); }
 void BoatMinGameManager::ShowSolved() { M_Manager->skipToLast(); }
 
+// The end of a pause lets all sounds go on, but a lost boat lies still.
+void BoatMinGameManager::Paused(bool paused) {
+    if (!paused && M_Manager->IsWrecked())
+        M_Manager->PauseSound();
+}
+
 void BoatMinGameManager::Solved() {
     M_Manager->StopSound();
     SetShown(m_particleEffect, false);

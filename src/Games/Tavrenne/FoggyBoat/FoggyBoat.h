@@ -31,6 +31,7 @@ private:
     void LayOut() override;
     void ShowTexts() override;
     void Ready() override;
+    void Paused(bool paused) override;
     void ShowSolved() override;
     void Solved() override;
 };

@@ -100,6 +100,23 @@ TEST_F(FoggyBoatTest, OpenedAgainWhileTheBirdFliesAwayItForgetsThat) {
     Depart();
 }
 
+TEST_F(FoggyBoatTest, ALostBoatStaysSilentAfterAPause) {
+    play.RunText("puzzle KH2_CH3_SC2_PZ5_Boat_MiniGame");
+    Depart();
+    auto engineRuns = [engine = Play::Find("Sea")->Get<ObstaclesManager>()->m_boatEngineSound] {
+        return std::ranges::any_of(World::Current().FindComponents<SoundSource>(), [&](const Ref<SoundSource>& source) {
+            return source->_Clip == engine && source->IsPlaying();
+        });
+    };
+    EXPECT_TRUE(engineRuns());
+    play.RunText("repeat until Defeat active: tap SteerLeft; wait 0.3");
+    EXPECT_FALSE(engineRuns());
+    play.RunText("post 13 true\nwait 0.2\npost 13 false\nwait 0.2");
+    EXPECT_FALSE(engineRuns());
+    play.RunText("tap Defeat/Retry\nuntil Sea TakesSteering true");
+    EXPECT_TRUE(engineRuns());
+}
+
 TEST_F(FoggyBoatTest, ATalkThatEndsBeforeItIsOpenedBeginsNothing) {
     Scene(R"({ "template": "puzzles/Tavrenne/FoggyBoat/board.json" })");
     Play::Find("Sea")->Get<ObstaclesManager>()->CountDown();

@@ -37,12 +37,6 @@ void BoatMinGameManager::ShowTexts() { M_Manager->ShowMessage(); }
 void BoatMinGameManager::Ready() { M_Manager->Begin(); }
 void BoatMinGameManager::ShowSolved() { M_Manager->skipToLast(); }
 
-// The end of a pause lets all sounds go on, but a lost boat lies still.
-void BoatMinGameManager::Paused(bool paused) {
-    if (!paused && M_Manager->IsWrecked())
-        M_Manager->PauseSound();
-}
-
 void BoatMinGameManager::Solved() {
     M_Manager->StopSound();
     SetShown(m_particleEffect, false);
@@ -228,7 +222,7 @@ void ObstaclesManager::FadeFog(float alpha, float seconds, float secondsOfOthers
 void ObstaclesManager::skipToLast() {
     Halt();
     ResetLevel();
-    PauseSound();
+    StopSound();
     mVoyage = Schedule(EndPoint());
 }
 
@@ -456,7 +450,7 @@ void ObstaclesManager::Fail() {
     mPhase = Phase::Wrecked;
     Halt();
     ClearWater();
-    PauseSound();
+    StopSound(); // the end of a pause would let a paused sound go on
     Game()->PlaySound(m_failedSound);
 }
 

@@ -31,7 +31,6 @@ private:
     void LayOut() override;
     void ShowTexts() override;
     void Ready() override;
-    void Paused(bool paused) override;
     void ShowSolved() override;
     void Solved() override;
 };

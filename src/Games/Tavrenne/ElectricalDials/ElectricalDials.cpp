@@ -14,14 +14,10 @@ void ElectricDial::OnPointerDown(PointerEvent&) {
     Puzzle::PlaySound(Game()->Panel()->m_dialSound);
     for (const Ref<ElectricDial>& dial : {Ref<ElectricDial>(this), controlledDial})
         if (dial) {
-            dial->TurnBy(1);
+            dial->Schedule(dial->TurnOn(1));
+            dial->LightController();
             Game()->CheckForWinningCondition();
         }
-}
-
-void ElectricDial::TurnBy(int steps) {
-    Schedule(TurnOn(steps));
-    LightController();
 }
 
 void ElectricDial::LightController() {
@@ -37,8 +33,9 @@ void ElectricDial::ShowFace() {
 }
 
 void ElectricDial::SetFinalState() {
-    Owner()->SetLocalAngle(AngleOf(Face())); // the skip may have stopped it on its way there
-    TurnBy(winPosIndex - Face());
+    Step(winPosIndex - Face());
+    TurningPiece::ShowFace(); // turns there, also if the skip has stopped it between two positions
+    LightController();
 }
 
 // ---- The panel ----

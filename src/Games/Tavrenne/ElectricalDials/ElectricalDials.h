@@ -18,7 +18,6 @@ public:
 
 private:
     void OnPointerDown(PointerEvent&) override;
-    void TurnBy(int steps);
     void LightController();
     float AngleOf(int position) const override { return -42.0f * (position - startPosIndex); }
     float TurnSeconds() const override { return dialDuration; }

@@ -35,6 +35,8 @@ void ShackPuzzleManager::Opened() { sounds.Loop(m_manager->m_ambientSound); }
 void ShackPuzzleManager::ShowSolved() {
     ShowAll(Lights, false);
     ShowAll(SkipObjects, true);
+    for (const Ref<UIInteractionHOG>& icon : Owner()->GetAllBelow<UIInteractionHOG>())
+        icon->HideName();
 }
 
 // ---- The board ----
@@ -83,8 +85,10 @@ Routine EnvironmentInteraction::Level2Interaction(int num, Vec2 position) {
     const Vec2 goal = icon ? icon->Owner()->BoardPosition() : position;
     if (M_trail)
         M_trail->SetBoardPosition(position);
-    co_await FlyTrail(Game(), M_trail, Sequence().Append(BoardMoveTo(M_trail, goal, 1)).Append(FadeTo(icon, 0, 1)));
-    SetShown(icon, false);
+    {
+        AtTheEnd hide([icon] { SetShown(icon, false); }); // a skip may come before
+        co_await FlyTrail(Game(), M_trail, Sequence().Append(BoardMoveTo(M_trail, goal, 1)).Append(FadeTo(icon, 0, 1)));
+    }
     mObjects[num].istaken = true;
     CheckForCompletion();
 }

@@ -6,7 +6,7 @@ COMPONENT(JapanPipePuzzleValveHolder, PlayWaterDrippingAnim)
 COMPONENT(JapanPipePuzzleValve)
 COMPONENT(JapanPipePuzzleManager)
 
-static constexpr int cValvesToWin = 5;
+static constexpr int cValvesToWin = 5, cHeldOrder = 10;
 
 // ---- A valve ----
 
@@ -30,11 +30,13 @@ bool JapanPipePuzzleValve::Grip() {
     if (!Game()->TakesInput())
         return false;
     Puzzle::PlaySound(valvePickSound);
+    RaiseOrder(Picture(), cHeldOrder);
     mCurrentHolder->PlayWaterDrippingAnim(true);
     return true;
 }
 
 void JapanPipePuzzleValve::LetGo(bool forced) {
+    RestoreOrder();
     if (!forced)
         SnapOnHolder();
     mCurrentHolder->PlayWaterDrippingAnim(false);

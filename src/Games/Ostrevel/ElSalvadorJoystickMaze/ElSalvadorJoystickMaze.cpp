@@ -88,7 +88,6 @@ Routine ElSalvadorPlayerArrow::MoveForward() {
     Puzzle::Lock busy = Game()->Busy();
     Game()->MoveJoyStick("up");
     co_await GoTo(*frontCheckPoint->Owner(), 1);
-    Game()->SetIdleJoyStick();
     backCheckPoint = std::exchange(currentCheckPoint, frontCheckPoint);
     Arrive();
 }
@@ -106,6 +105,7 @@ Routine ElSalvadorPlayerArrow::MoveBack() {
 }
 
 void ElSalvadorPlayerArrow::Arrive() {
+    Game()->SetIdleJoyStick(); // a tap on the way may have tilted it
     CalculateFrontCheckPoint();
     if (!std::ranges::count(mInitpathPoints, currentCheckPoint))
         mInitpathPoints.push_back(currentCheckPoint);

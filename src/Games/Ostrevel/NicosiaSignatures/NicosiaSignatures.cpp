@@ -178,6 +178,7 @@ void NicosiaSignatureManager::FinishPuzzle() {
 
 void NicosiaSignatureManager::ShowSpot(int spot, bool shown) {
     for (const Ref<SpriteRenderer>& circle : {greenCircleLeft.at(spot), greenCircleRight.at(spot)}) {
+        TweensOf(circle).Kill(); // it may still be appearing
         circle->_Color.a = 0;
         if (!shown)
             continue;

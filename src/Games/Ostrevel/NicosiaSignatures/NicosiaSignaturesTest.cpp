@@ -17,6 +17,10 @@ TEST_F(NicosiaSignaturesTest, TheTenthSpotOfAPictureCompletes) {
         expect Text _Text "9 words left"
         expect Right3 active
         expect Right4 inactive
+        call Board ResetPuzzle
+        settle
+        expect Right3 _Color #ffffff00
+        call Board CheckForCorrectSpots 3
         for 0 1 2 4 5 6 7 8: call Board CheckForCorrectSpots {}
         expect not message 15012
         call Board CheckForCorrectSpots 9

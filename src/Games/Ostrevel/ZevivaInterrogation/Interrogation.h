@@ -44,7 +44,7 @@ private:
     void LayOut() override;
     void Opened() override;
     void ShowTexts() override;
-    void ShowSolved() override { _SearchBox->Initialize(); }
+    void ShowSolved() override;
     void Solved() override;
 
     const Ref<InvestigationItem>& Chosen() const { return _InvestigationItems[_Scroller->SelectedIndex()]; }

@@ -19,6 +19,7 @@ public:
 
     void ReleaseButton() { SetColor(buttonSpr, {}); }
     void FindNumber();
+    void Snap() { SetAngle(mNextAngleToSnap); }
     Routine TurnToStart();
 
 private:

@@ -47,6 +47,7 @@ void DjiboutiBarMiniGameManager::LayOut() {
 }
 
 void DjiboutiBarMiniGameManager::ClearCounter() {
+    sounds.StopAll();
     mOrderPage.PutAway();
     StopExcecutingDialogBlock();
     _Mixer->ResetMixer();

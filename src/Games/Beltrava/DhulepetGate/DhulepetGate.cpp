@@ -171,6 +171,7 @@ void Guard::StopFootSteps() {
 
 void Guard::Die(float startTime) {
     IsAttacking = false;
+    StopFootSteps(); // he may fall before he has arrived
     Get<Animator>()->SetTrigger("die");
     m_SkeletonAnimation->_Speed = 1.5f;
     Shooting::Guard::Die(startTime);

@@ -233,6 +233,7 @@ void RadarMoveTimer::OnPuzzleStateChanged(PuzzleState state) {
 
 void RadarMoveTimer::StopTimers() {
     m_TimerTween.Stop();
+    Game()->sounds.Stop(m_SoundTimer);
     mRecharge.Kill();
     m_Collider->SetEnabled(false);
 }
@@ -247,7 +248,7 @@ Routine RadarMoveTimer::CountDown() {
     for (int left = m_ResetTime; left > 0; left--) {
         SetText(m_TimerLabel, left);
         if (left == cWarningAt)
-            Puzzle::PlaySound(m_SoundTimer);
+            Game()->sounds.Play(m_SoundTimer);
         co_await Seconds(1);
     }
     SetText(m_TimerLabel, 0);

@@ -63,6 +63,7 @@ public:
     Ref<Collider> FIELD(m_BodyCollider), FIELD(m_HeadCollider);
 
     void Die(float startTime) override;
+    void Stop() override;
 
 private:
     std::vector<Ref<Collider>> HitAreas() const override { return {m_BodyCollider, m_HeadCollider}; }
@@ -146,6 +147,11 @@ void Guard::Begin() {
 void Guard::Die(float startTime) {
     m_SkeletonAnimation->_Speed = 1.5f;
     Gunman::Die(startTime);
+}
+
+void Guard::Stop() {
+    Gunman::Stop();
+    m_SkeletonAnimation->_Speed = 0;
 }
 
 // Each shot of the player, even a miss, makes the sentry shoot back. A hit on the head counts no more than one on the body.

@@ -47,6 +47,11 @@ void LargeStone::ShatterStone() {
         fragment->ScatterAndFadeFragment();
 }
 
+void LargeStone::EndBurst() {
+    for (const Ref<StoneFragment>& fragment : fragments)
+        SetAlpha(fragment->brokenPieceRender, 0);
+}
+
 void LargeStone::ShowBroken(bool broken) {
     SetShown(stoneParent, !broken);
     SetShown(brokenParent, broken);
@@ -101,10 +106,13 @@ void StoneManager::Crash() {
         stone->ShatterStone();
 }
 
-// The next level stands when the board is opened again.
+// The next level stands when the board is opened again, without the fragments that were still flying.
 void StoneManager::Closed() {
-    if (mLevels.IsChanging())
-        Restart();
+    if (!mLevels.IsChanging())
+        return;
+    if (Ref<LargeStone> burst = CurrentStone())
+        burst->EndBurst();
+    Restart();
 }
 
 } // namespace Quarrow::OZC::MinneapolisStoneSuzzle

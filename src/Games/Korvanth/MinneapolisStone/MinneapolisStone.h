@@ -60,6 +60,7 @@ public:
 
     void InitLargeStone(const std::vector<BrokenStone>& pieces);
     void ShatterStone();
+    void EndBurst(); // at once
 
 private:
     void ShowBroken(bool broken);

@@ -27,6 +27,11 @@ void NumberCircle::OnPointerClick(PointerEvent&) {
         Game()->TapCircle(this);
 }
 
+void NumberCircle::Raise(int orders) {
+    spriteRender->_Order += orders;
+    numberText->_Order += orders;
+}
+
 // ---- The board ----
 
 bool BroomeLockPuzzleManager::SetUp() {
@@ -94,7 +99,9 @@ Routine BroomeLockPuzzleManager::Move(Ref<NumberCircle> circle, int cell) {
     Lock busy = Busy();
     mCells.Put(circle->mStart, cell);
     PlaySound(numberMovingSound);
+    circle->Raise(2); // above the circles that it passes, and their numbers
     co_await ApproachPlace(circle->Owner(), cellDict->cellData[cell].posn, circle->lerpSpeed, 0.001f);
+    circle->Raise(-2);
     PlaySound(numberSettlingSound);
     ValidateEquations();
 }

@@ -45,7 +45,8 @@ public:
     Ref<SpriteRenderer> REQUIRED(spriteRender);
     float FIELD(lerpSpeed, 7.5f);
 
-    int mStart = 0; // the cell where it stands first
+    void Raise(int orders); // its picture and its number
+    int mStart = 0;         // the cell where it stands first
 
 private:
     void OnPointerClick(PointerEvent&) override;

@@ -205,6 +205,7 @@ void Puzzle::Skip() {
     if (mSolved)
         return;
     Pointer::Current().EndPress();
+    Tweens().KillAtTheEnd(); // or the solved board would show pieces half-way
     CancelPending();
     if (mPhase != Phase::Closed)
         ShowIfSet(&Puzzle::ShowSolved);

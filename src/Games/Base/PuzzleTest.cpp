@@ -125,7 +125,9 @@ TEST_F(PuzzleTest, ASkipCancelsAllThatIsPending) {
     fuse->_Seconds = 1;
     fuse->Light();
     fuse->After(1, [fuse] { fuse->Raise(RESET); });
-    play.RunText("post 15010 \n wait 2");
+    fuse->Play(LocalMoveTo(play.Find("Match"), {3, 2}, 1));
+    play.RunText("wait 0.5 \n post 15010 \n wait 2");
+    EXPECT_EQ(play.Find("Match")->LocalPosition(), Vec2(3, 2)) << "it has stopped half-way";
     EXPECT_FALSE(fuse->IsBusy());
     EXPECT_EQ(Heard(), (std::vector{INIT, SKIP}));
 }

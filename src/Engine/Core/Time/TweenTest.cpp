@@ -221,6 +221,9 @@ TEST_F(TweenTest, KillAndFinish) {
     start().Kill();
     EXPECT_NEAR(coin->LocalPosition().x, 5, 1e-4);
     EXPECT_EQ(Said(), "killed ");
+    start().KillAtTheEnd();
+    EXPECT_EQ(coin->LocalPosition().x, 20);
+    EXPECT_EQ(Said(), "killed ");
     start();
     board->Tweens("slide").Finish();
     EXPECT_EQ(coin->LocalPosition().x, 20);

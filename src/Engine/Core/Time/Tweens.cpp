@@ -140,6 +140,13 @@ void TweenRun::Kill() {
         LetGo();
 }
 
+void TweenRun::KillAtTheEnd() {
+    if (!mRunning)
+        return;
+    Finish(false);
+    Call(mOptions->kill, false);
+}
+
 void TweenRun::LetGo() {
     static const auto none = std::make_shared<const TweenOptions>();
     mOptions = none;
@@ -261,6 +268,10 @@ std::vector<std::shared_ptr<TweenRun>> TweenSelection::Runs() const {
 void TweenSelection::Kill() {
     for (const auto& run : Runs())
         run->Kill();
+}
+void TweenSelection::KillAtTheEnd() {
+    for (const auto& run : Runs())
+        run->KillAtTheEnd();
 }
 void TweenSelection::Finish(bool withCallbacks) {
     for (const auto& run : Runs())

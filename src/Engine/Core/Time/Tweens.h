@@ -16,6 +16,7 @@ public:
     virtual std::shared_ptr<TweenRun> Copy() const = 0;
 
     void Kill();
+    void KillAtTheEnd();
     void Finish(bool withCallbacks);
     void SetPaused(bool paused);
     void SetTimeScale(float scale);

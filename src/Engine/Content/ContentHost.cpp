@@ -51,13 +51,14 @@ static ContentHost::Offer Read(std::string_view text) {
     return catalogue;
 }
 
-// It is saved below a line with its ETag, and comes again only if it has changed.
-Task<> ContentHost::ReadCatalogue(int attempts) {
+// It is saved below a line with its ETag, and comes again only if it has changed, or if the saved one is damaged.
+Task<> ContentHost::ReadCatalogue(int attempts, bool isSavedSound) {
     std::error_code ignored;
     std::filesystem::remove(InstalledContent::PathOf(InstalledContent::cStarts), ignored);
     std::filesystem::path file = InstalledContent::PathOf(InstalledContent::cOffer);
     std::string etag;
-    std::ifstream(file) >> etag;
+    if (isSavedSound)
+        std::ifstream(file) >> etag;
     mRequest = Fetch({.url = Content::UrlOf(Catalogue::cFile), .timeout = 5, .attempts = attempts, .etag = etag});
     const WebResponse& answer = co_await mRequest;
     bool isUnchanged = answer.code == WebResponse::cUnchanged, isNew = answer.Ok() && !answer.etag.empty();
@@ -66,11 +67,12 @@ Task<> ContentHost::ReadCatalogue(int attempts) {
         Offer read = Read(isUnchanged ? ReadFile(file).value_or("") : text);
         if (isNew && !read->files.empty())
             ReplaceFile(file, text);
-        std::error_code error;
-        if (isUnchanged && read->files.empty()) // damaged. The next request gets it whole
-            std::filesystem::remove(file, error);
         return read;
     });
+    if (isUnchanged && offer->files.empty() && isSavedSound) {
+        co_await ReadCatalogue(attempts, false);
+        co_return;
+    }
     if (offer->files.empty()) { // something else may have answered, such as the log-in page of a hotel
         LogWarning("The content host gives no catalogue: {}", answer.Ok() ? "something else has answered" : answer.Problem());
         LeaveAlone();

@@ -2,6 +2,7 @@
 
 #include "Engine/Base/File.h"
 #include "Engine/Content/Catalogue.h"
+#include "Engine/Content/InstalledContent.h"
 #include "Engine/Core/Assets/Listing.h"
 #include "Engine/Core/Assets/TextFile.h"
 #include "Engine/Data/DataFolder.h"
@@ -544,6 +545,19 @@ TEST_F(ContentTest, TheNextStartFindsWhatIsSoundWithoutAsking) {
     App app(data, host.Url("/"));
     EXPECT_EQ(app.Read(PageOf(2)), TextOf(2, 'a'));
     EXPECT_EQ(app.Read(PageOf(3)), "none");
+    EXPECT_TRUE(app.Download("chapter_1"));
+    EXPECT_TRUE(HasChapter(app, 'a'));
+}
+
+TEST_F(ContentTest, ADamagedCatalogueIsFetchedAnew) {
+    WriteChapter('a');
+    Host host(published);
+    host.hasETags = true;
+    ASSERT_TRUE(App(data, host.Url("/")).Download(PageOf(0)));
+    std::filesystem::path kept = cache / InstalledContent::cOffer;
+    std::string text = ReadFile(kept).value();
+    std::ofstream(kept) << text.substr(0, text.size() / 2);
+    App app(data, host.Url("/"));
     EXPECT_TRUE(app.Download("chapter_1"));
     EXPECT_TRUE(HasChapter(app, 'a'));
 }

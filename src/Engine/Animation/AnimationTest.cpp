@@ -379,6 +379,17 @@ TEST_F(SkeletonTest, HandlersComeOneAfterAnother) {
     EXPECT_EQ(Told(), "+attack / !hit / +die / -die / +idle / ");
 }
 
+TEST_F(SkeletonTest, WhatIsQueuedAtAnEndComesAfterWhatWaitsAlready) {
+    handler = [this](const std::string& what) {
+        if (what == "-attack")
+            skeleton->Queue("idle");
+    };
+    skeleton->Set("attack");
+    skeleton->Queue("die");
+    play.Wait(1.8);
+    EXPECT_EQ(Told(), "+attack / !hit / -attack / +die / -die / +idle / ");
+}
+
 TEST_F(SkeletonTest, SpeedAndSleep) {
     skeleton->_Speed = 0;
     skeleton->Set("attack");

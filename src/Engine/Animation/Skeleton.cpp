@@ -40,7 +40,7 @@ void Skeleton::Set(const std::string& animation, SkeletonPlay play) {
 }
 
 void Skeleton::Queue(const std::string& animation, SkeletonPlay play) {
-    if (mName.empty() || (mCompleted && !mPlay.loop))
+    if (mName.empty() || (mCompleted && !mPlay.loop && mQueue.empty()))
         Set(animation, play);
     else if (Player(animation))
         mQueue.push_back({animation, play});

@@ -78,8 +78,7 @@ Routine WheelManager::OnHandleClick(Ref<TileMovement> tile) {
     CheckFades();
     CheckWinCondition();
     Play(LocalTurnTo(centre, centre->LocalAngle() + 45.0f * step, 0.5f));
-    co_await Play(LocalTurnTo(tile->handle, 90.0f * step, 0.5f));
-    co_await Play(LocalTurnTo(tile->handle, 0, 0.5f));
+    co_await Play(Sequence().Append(LocalTurnTo(tile->handle, 90.0f * step, 0.5f)).Append(LocalTurnTo(tile->handle, 0, 0.5f)));
 }
 
 // In the middle ring, the wheel's pieces may not run into those that stand still.

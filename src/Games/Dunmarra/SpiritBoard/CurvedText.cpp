@@ -37,28 +37,22 @@ std::vector<Place> Bend(TextLayout& text, const Curve<float>& curve, float scale
 void SpriteText::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET || state == LEVEL_RESET)
         ShuffleText(state != INIT);
-    else if (state == SKIP)
-        PlaceLetters(0); // they may be on their way
 }
 
 void SpriteText::ShuffleText(bool animate) {
-    m_LetterIndices = ShuffledNumbers(m_RandomLetters.size());
+    const std::vector<int> order = ShuffledNumbers(m_RandomLetters.size());
     m_TextComponent->_Text.clear();
-    for (int letter : m_LetterIndices)
+    for (int letter : order)
         m_TextComponent->_Text += static_cast<char>('a' + letter);
-    PlaceLetters(animate ? m_MoveDuration : 0);
-    if (animate)
-        Puzzle::PlaySound(m_ShuffleSound);
-}
-
-void SpriteText::PlaceLetters(float seconds) {
     m_TextComponent->LayOutAgain();
     std::vector<Place> places = Bend(m_TextComponent->Layout(), VertexCurve, CurveScale);
     for (size_t i = 0; i < places.size(); i++) {
-        Ref<Object> letter = m_RandomLetters[m_LetterIndices[i]]->Owner();
+        Ref<Object> letter = m_RandomLetters[order[i]]->Owner();
         letter->TurnRightTowards(places[i].tangent);
-        Play(LocalMoveTo(letter, places[i].middle, seconds));
+        Play(LocalMoveTo(letter, places[i].middle, animate ? m_MoveDuration : 0));
     }
+    if (animate)
+        Puzzle::PlaySound(m_ShuffleSound);
 }
 
 void WarpText::Created() { Bend(Get<Label>()->Layout(), VertexCurve, CurveScale); }

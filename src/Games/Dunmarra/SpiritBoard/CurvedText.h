@@ -19,9 +19,6 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ShuffleText(bool animate);
-    void PlaceLetters(float seconds);
-
-    std::vector<int> m_LetterIndices; // by place in the row
 };
 
 // A text that is bent once, as it is created.

@@ -98,14 +98,14 @@ void LevelController::LevelCompleted() {
 Routine LevelController::OpenTheWay(int level) {
     Puzzle::PlaySound(m_LevelCompleteSound);
     if (level == std::ssize(m_Levels) - 2)
-        Schedule(FadeIn(mDarkOverlay));
-    co_await FadeIn(NextBackground(level));
+        FadeIn(mDarkOverlay);
+    FadeIn(NextBackground(level));
+    co_await Seconds(cFadeSeconds);
 }
 
-Routine LevelController::FadeIn(Ref<SpriteRenderer> picture) {
-    AtTheEnd finish([picture] { SetAlpha(picture, 1); }); // a skip may come before
+void LevelController::FadeIn(const Ref<SpriteRenderer>& picture) {
     ShowBackground(picture, 0);
-    co_await Play(FadeTo(picture, 1, cFadeSeconds));
+    Play(FadeTo(picture, 1, cFadeSeconds));
 }
 
 void LevelController::SkipPuzzle() const {

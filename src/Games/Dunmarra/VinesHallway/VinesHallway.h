@@ -74,7 +74,7 @@ private:
     void LayOutLevel() const;
     void LevelCompleted();
     Routine OpenTheWay(int level);
-    Routine FadeIn(Ref<SpriteRenderer> picture);
+    void FadeIn(const Ref<SpriteRenderer>& picture);
     void SkipPuzzle() const;
     static void ShowBackground(const Ref<SpriteRenderer>& picture, float alpha);
     Ref<SpriteRenderer> NextBackground(int level) const;

@@ -24,11 +24,6 @@ void SaintJohnFinalEditingManager::LevelWon() {
     After(1, [this] { PlaySound(levelComplete); });
 }
 
-void SaintJohnFinalEditingManager::ShowSolved() {
-    TrianglePath::ShowSolved();
-    Level()->PutGlowOn(Level()->_EndTriangle);
-}
-
 void SaintJohnFinalEditingManager::RemoveAddressedSprites() {
     for (const Ref<AddressedSprite>& sprite : Owner()->GetAllBelow<AddressedSprite>(true))
         sprite->Destroy();

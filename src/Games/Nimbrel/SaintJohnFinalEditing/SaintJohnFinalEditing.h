@@ -20,7 +20,7 @@ public:
 private:
     Ref<Sprite> PictureOf(Look look) const override;
     void LevelWon() override;
-    void ShowSolved() override;
+    void ShowSolved() override { Level()->PutGlowOn(Level()->_EndTriangle); }
 };
 
 } // namespace com::quarrow::nimbrel::saintjohnfinaleditingpuzzle

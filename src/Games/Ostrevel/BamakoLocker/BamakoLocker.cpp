@@ -60,7 +60,7 @@ void BamakoLockerPuzzleDial::LetGo(bool forced) {
         TurnBack();
         FindNumber();
     }
-    Snap();
+    SetAngle(mNextAngleToSnap);
 }
 
 void BamakoLockerPuzzleDial::SetAngle(float degrees) {
@@ -144,10 +144,8 @@ void BamakoLockerPuzzleManager::LayOut() {
         Schedule(Dial()->TurnToStart());
 }
 
-// The dial and the clue may have been on their way.
 void BamakoLockerPuzzleManager::ShowSolved() {
     Dial()->ReleaseButton();
-    Dial()->Snap();
     PutClueAway();
     ShowLights(greenLight);
 }

@@ -19,7 +19,6 @@ public:
 
     void ReleaseButton() { SetColor(buttonSpr, {}); }
     void FindNumber();
-    void Snap() { SetAngle(mNextAngleToSnap); }
     Routine TurnToStart();
 
 private:

@@ -148,13 +148,6 @@ void ElSalvadorPuzzleManager::ResetGame() {
         Puzzle::ResetGame();
 }
 
-// The arrow stays where it is. If it is on its way, that is the next checkpoint.
-void ElSalvadorPuzzleManager::Skip() {
-    if (player)
-        TweensOf(player->Owner()).Finish();
-    Puzzle::Skip();
-}
-
 void ElSalvadorPuzzleManager::Solved() {
     OnPuzzleComplete.Raise();
     SetIdleJoyStick();

@@ -85,7 +85,6 @@ public:
     ElSalvadorPuzzleManager() : Puzzle({.id = "ElSalvador-Pipe1puzzle", .resetsAtOnce = false}) {}
 
     void ResetGame() override;
-    void Skip() override;
     void SkipPuzzle();
     void OnWinningCondtion() { Completed(); }
     void MoveJoyStick(const std::string& direction); // "left", "right" or "up"

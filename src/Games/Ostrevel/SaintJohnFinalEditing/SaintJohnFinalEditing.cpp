@@ -35,8 +35,6 @@ Routine Triangle::MoveAndRotateThisTriangle() {
     co_await Play(LocalTurnTo(_TriangleOffset, mTurns * cTurn, mTriangleDisplaceDuration));
 }
 
-void Triangle::EndTurn() { _TriangleOffset->SetLocalAngle(mTurns * cTurn); }
-
 OpenSides Triangle::Sides() const {
     std::vector<int> open;
     for (int side = 0; side < std::ssize(_PossiblePaths); side++)
@@ -148,13 +146,6 @@ Routine TrianglePath::MoveGlow(Ref<Triangle> tile) {
     co_await flight;
     co_await tile->MoveAndRotateThisTriangle();
     ShowNearbyTriangles();
-}
-
-// The skip may have stopped the glow between two tiles, or a tile that was turning.
-void TrianglePath::ShowSolved() {
-    Level()->PutGlowOn(_ClickedTriangle);
-    _ClickedTriangle->EndTurn();
-    _ClickedTriangle->Displace(_ClickedTriangle != _BaseTriangle);
 }
 
 // Called while the glow is still on its way to the last tile.

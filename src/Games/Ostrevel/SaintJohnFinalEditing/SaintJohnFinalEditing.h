@@ -24,7 +24,6 @@ public:
     void LayOut(bool unturned); // if it isn't to be unturned, it keeps its present turn
     void Displace(bool hasGlow);
     Routine MoveAndRotateThisTriangle();
-    void EndTurn();
     std::vector<Ref<Triangle>> Joined() const; // the neighbours that the glow can pass into
 
 private:
@@ -64,7 +63,6 @@ protected:
     virtual Ref<Sprite> PictureOf(Look look) const = 0;
     virtual float SecondsToOrbSound() const { return 0; }
     virtual void LevelWon() {}
-    void ShowSolved() override;
 
     const Ref<SaintJohnLevelManager>& Level() const { return _Levels[mRun.Current()]; }
 

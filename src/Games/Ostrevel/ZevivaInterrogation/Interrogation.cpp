@@ -43,11 +43,6 @@ void InterrogationPuzzleManager::ShowTexts() {
     ShowItemName();
 }
 
-void InterrogationPuzzleManager::ShowSolved() {
-    _SearchBox->Initialize();
-    _DialogueManager->dialogueText->_Color.a = 1; // the line may still be fading in
-}
-
 void InterrogationPuzzleManager::Solved() {
     if (_MiniGameID == "Zeviva-InterrogationPuzzleCh10Final")
         TriggerChapterCompleteEvent();

@@ -44,7 +44,7 @@ private:
     void LayOut() override;
     void Opened() override;
     void ShowTexts() override;
-    void ShowSolved() override;
+    void ShowSolved() override { _SearchBox->Initialize(); }
     void Solved() override;
 
     const Ref<InvestigationItem>& Chosen() const { return _InvestigationItems[_Scroller->SelectedIndex()]; }

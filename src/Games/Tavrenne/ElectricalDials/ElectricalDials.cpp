@@ -14,10 +14,14 @@ void ElectricDial::OnPointerDown(PointerEvent&) {
     Puzzle::PlaySound(Game()->Panel()->m_dialSound);
     for (const Ref<ElectricDial>& dial : {Ref<ElectricDial>(this), controlledDial})
         if (dial) {
-            dial->Schedule(dial->TurnOn(1));
-            dial->LightController();
+            dial->TurnBy(1);
             Game()->CheckForWinningCondition();
         }
+}
+
+void ElectricDial::TurnBy(int steps) {
+    Schedule(TurnOn(steps));
+    LightController();
 }
 
 void ElectricDial::LightController() {
@@ -29,12 +33,6 @@ void ElectricDial::ShowFace() {
     if (Game()->IsOpening())
         return;
     TurnTo(AngleOf(Face()), 0);
-    LightController();
-}
-
-void ElectricDial::SetFinalState() {
-    Step(winPosIndex - Face());
-    TurningPiece::ShowFace(); // turns there, also if the skip has stopped it between two positions
     LightController();
 }
 

@@ -18,11 +18,12 @@ public:
 
 private:
     void OnPointerDown(PointerEvent&) override;
+    void TurnBy(int steps);
     void LightController();
     float AngleOf(int position) const override { return -42.0f * (position - startPosIndex); }
     float TurnSeconds() const override { return dialDuration; }
     void ShowFace() override; // a reset takes no time
-    void SetFinalState() override;
+    void SetFinalState() override { TurnBy(winPosIndex - Face()); }
 };
 
 class DialsManager : public Piece<ElectricalDialsPuzzleManager> {

@@ -176,6 +176,15 @@ TEST_F(SoundTest, ALongSoundHasNoGaps) {
     EXPECT_EQ(Loudness(), Vec2());
 }
 
+TEST_F(SoundTest, AShortSoundLoopsOn) {
+    OpenCard();
+    Sound("tick.wav", 0.1, {0.5});
+    Scene(R"({ "name": "Clock", "SoundSource": { "_Clip": "tick.wav", "_Loop": true, "_PlayOnStart": true } })");
+    Hear(2);
+    EXPECT_TRUE(At<SoundSource>("Clock")->IsPlaying());
+    EXPECT_EQ(Loudness(), Vec2(0.5f, 0.5f));
+}
+
 TEST_F(SoundTest, AnotherCardGoesOnWhereTheLastOneWas) {
     OpenCard();
     Sound("speech.wav", 2, {0.5});

@@ -90,10 +90,9 @@ void Voice::DecodePiece() {
     for (bool rewound = false; got < wanted && !mDecoded;) {
         auto read = static_cast<int>(sf_readf_float(mFile, samples.data() + got * mChannels, wanted - got));
         got += read;
-        if (read == 0) {
+        if (read == 0)
             mDecoded = !mLoop || rewound || sf_seek(mFile, 0, SEEK_SET) < 0;
-            rewound = true;
-        }
+        rewound = read == 0; // a short sound is rewound several times in one piece
     }
     if (got == 0)
         return;

@@ -35,13 +35,11 @@ Keyboard::Keyboard() {
 Keyboard& Keyboard::Current() { return World::Current().Part<Keyboard>(); }
 
 void Keyboard::Give(Component* handler) {
-    if (mHandler == handler)
-        return;
     mHandler = handler;
     if (!SDL_WasInit(SDL_INIT_VIDEO))
         return;
     if (handler)
-        SDL_StartTextInput();
+        SDL_StartTextInput(); // also if it has the keyboard already: the player may have closed that with the phone's back key
     else
         SDL_StopTextInput();
 }

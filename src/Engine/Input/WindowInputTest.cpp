@@ -92,6 +92,9 @@ TEST_F(WindowInputTest, WhatIsTypedReachesTheField) {
     SDL_PushEvent(&key);
     play.Frame();
     EXPECT_EQ(At<InputField>("Name")->_Text, "Zo");
+    SDL_StopTextInput(); // the player has closed the phone's keyboard with its back key
+    Keyboard::Current().Give(At<InputField>("Name"));
+    EXPECT_TRUE(SDL_IsTextInputActive());
     Keyboard::Current().Give(nullptr);
     EXPECT_FALSE(SDL_IsTextInputActive());
 }

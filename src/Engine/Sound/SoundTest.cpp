@@ -10,7 +10,11 @@
 #include <SDL_events.h>
 #include <sndfile.h>
 
+#include <algorithm>
+#include <array>
+#include <atomic>
 #include <cmath>
+#include <future>
 
 namespace Engine {
 
@@ -183,6 +187,30 @@ TEST_F(SoundTest, AShortSoundLoopsOn) {
     Hear(2);
     EXPECT_TRUE(At<SoundSource>("Clock")->IsPlaying());
     EXPECT_EQ(Loudness(), Vec2(0.5f, 0.5f));
+}
+
+TEST_F(SoundTest, ASoundThatEndsDuringAFrameIsHeardOnce) {
+    OpenCard();
+    Sound("click.wav", 0.01, {0.5});
+    Scene(R"({ "name": "Key", "SoundSource": { "_Clip": "click.wav" } })");
+    auto key = At<SoundSource>("Key");
+    std::atomic<bool> over = false;
+    std::future<int> heard = std::async(std::launch::async, [&] { // a real card plays at the same time as frames run
+        int loud = 0;
+        for (std::array<Vec2, 48> samples; !over;) {
+            alcRenderSamplesSOFT(mCard, samples.data(), samples.size());
+            loud += static_cast<int>(std::ranges::count_if(samples, [](Vec2 sample) { return sample.x > 0.1f; }));
+        }
+        return loud;
+    });
+    static constexpr int cTimes = 100;
+    for (int i = 0; i < cTimes; i++) {
+        key->Play();
+        while (key->IsPlaying())
+            play.Frame();
+    }
+    over = true;
+    EXPECT_EQ(heard.get(), cTimes * cRate / 100);
 }
 
 TEST_F(SoundTest, AnotherCardGoesOnWhereTheLastOneWas) {

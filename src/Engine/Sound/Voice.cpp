@@ -42,6 +42,8 @@ Voice::~Voice() {
 }
 
 void Voice::Play(const VoiceSettings& settings) {
+    ALint state = 0;
+    alGetSourcei(mSource, AL_SOURCE_STATE, &state); // before Refill: if it stops after that, its last piece would begin again
     Refill();
     alSourcef(mSource, AL_GAIN, settings.volume);
     alSourcef(mSource, AL_PITCH, settings.pitch);
@@ -49,8 +51,6 @@ void Voice::Play(const VoiceSettings& settings) {
     float pan = settings.pan.value_or(0);
     alSourcei(mSource, AL_SOURCE_SPATIALIZE_SOFT, settings.pan ? AL_TRUE : AL_FALSE);
     alSource3f(mSource, AL_POSITION, pan, 0, -std::sqrt(1 - pan * pan));
-    ALint state = 0;
-    alGetSourcei(mSource, AL_SOURCE_STATE, &state);
     if (state == AL_PLAYING)
         return;
     mEnded = mDecoded && mPieces.empty();

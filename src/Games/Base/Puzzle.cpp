@@ -202,10 +202,11 @@ bool Puzzle::BeginReset() {
 }
 
 void Puzzle::Skip() {
+    static constexpr double cLongestMove = 3; // what takes longer is a clock, which mustn't run out, or decoration
     if (mSolved)
         return;
     Pointer::Current().EndPress();
-    Tweens().KillAtTheEnd(); // or the solved board would show pieces half-way
+    Tweens().KillAtTheEnd(cLongestMove); // or the solved board would show pieces half-way
     CancelPending();
     if (mPhase != Phase::Closed)
         ShowIfSet(&Puzzle::ShowSolved);

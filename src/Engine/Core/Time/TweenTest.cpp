@@ -221,7 +221,13 @@ TEST_F(TweenTest, KillAndFinish) {
     start().Kill();
     EXPECT_NEAR(coin->LocalPosition().x, 5, 1e-4);
     EXPECT_EQ(Said(), "killed ");
-    start().KillAtTheEnd();
+    start().KillAtTheEnd(1.4); // it still takes 1.5 s
+    EXPECT_NEAR(coin->LocalPosition().x, 5, 1e-4);
+    EXPECT_EQ(Said(), "killed ");
+    TweenTicket killed = start();
+    killed.KillAtTheEnd(1.6);
+    killed.Restart();
+    EXPECT_FALSE(killed.IsRunning());
     EXPECT_EQ(coin->LocalPosition().x, 20);
     EXPECT_EQ(Said(), "killed ");
     start();

@@ -133,18 +133,24 @@ void TweenRun::Kill() {
     if (!std::exchange(mRunning, false))
         return;
     mCuts++;
-    mKilled = true;
     Stopped(true);
+    Discard();
+}
+
+void TweenRun::KillAtTheEnd(double within) {
+    if (!mRunning)
+        return;
+    if (TotalTime() - mTime > within * mTimeScale)
+        return Kill();
+    Finish(false);
+    Discard();
+}
+
+void TweenRun::Discard() {
+    mKilled = true;
     Call(mOptions->kill, false);
     if (mCalls == 0) // if it isn't 0, the callback that has killed it is still running
         LetGo();
-}
-
-void TweenRun::KillAtTheEnd() {
-    if (!mRunning)
-        return;
-    Finish(false);
-    Call(mOptions->kill, false);
 }
 
 void TweenRun::LetGo() {
@@ -269,9 +275,9 @@ void TweenSelection::Kill() {
     for (const auto& run : Runs())
         run->Kill();
 }
-void TweenSelection::KillAtTheEnd() {
+void TweenSelection::KillAtTheEnd(double within) {
     for (const auto& run : Runs())
-        run->KillAtTheEnd();
+        run->KillAtTheEnd(within);
 }
 void TweenSelection::Finish(bool withCallbacks) {
     for (const auto& run : Runs())

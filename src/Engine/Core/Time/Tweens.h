@@ -16,7 +16,7 @@ public:
     virtual std::shared_ptr<TweenRun> Copy() const = 0;
 
     void Kill();
-    void KillAtTheEnd();
+    void KillAtTheEnd(double within);
     void Finish(bool withCallbacks);
     void SetPaused(bool paused);
     void SetTimeScale(float scale);
@@ -73,6 +73,7 @@ private:
     static int LoopsOf(const TweenOptions& options);
     void CountTime();
     bool Complete(bool quiet);
+    void Discard(); // after that, it can't be restarted
 
     bool mOwnNumber;        // whether its target is the component that plays it
     float mSpeed;           // if the options give a speed

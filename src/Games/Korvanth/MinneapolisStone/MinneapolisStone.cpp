@@ -47,11 +47,6 @@ void LargeStone::ShatterStone() {
         fragment->ScatterAndFadeFragment();
 }
 
-void LargeStone::EndBurst() {
-    for (const Ref<StoneFragment>& fragment : fragments)
-        SetAlpha(fragment->brokenPieceRender, 0);
-}
-
 void LargeStone::ShowBroken(bool broken) {
     SetShown(stoneParent, !broken);
     SetShown(brokenParent, broken);
@@ -110,8 +105,7 @@ void StoneManager::Crash() {
 void StoneManager::Closed() {
     if (!mLevels.IsChanging())
         return;
-    if (Ref<LargeStone> burst = CurrentStone())
-        burst->EndBurst();
+    Tweens().Finish(false);
     Restart();
 }
 

@@ -60,7 +60,6 @@ public:
 
     void InitLargeStone(const std::vector<BrokenStone>& pieces);
     void ShatterStone();
-    void EndBurst(); // at once
 
 private:
     void ShowBroken(bool broken);

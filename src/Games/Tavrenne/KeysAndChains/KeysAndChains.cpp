@@ -115,7 +115,7 @@ void ChainScript::ShowChosen(Choice choice) {
 }
 
 Routine ChainScript::GlideTo(Vec2 point, float seconds) {
-    Puzzle::Lock noInput = Game()->SceneInputOff(); // a skip would leave it between two hooks
+    Puzzle::Lock noInput = Game()->SceneInputOff();
     Owner()->SetScale(mOwnScale);
     Picture()->_Order = 4;
     co_await SwapPiece::GlideTo(point, seconds);

@@ -18,9 +18,7 @@ void PetalScript::ShowChosen(Choice choice) {
 
 void PetalScript::SlideIn() {
     if (std::exchange(isPetalOut, false))
-        inside = Lerp(Owner()->BoardPosition(), Game()->MidPoint->BoardPosition(), 0.2f);
-    if (inside) // a skip may have stopped it on the way
-        Play(BoardMoveTo(Owner(), *inside, 0.5f));
+        Play(BoardMoveTo(Owner(), Lerp(Owner()->BoardPosition(), Game()->MidPoint->BoardPosition(), 0.2f), 0.5f));
 }
 
 Routine PetalScript::SlideOut() {
@@ -51,10 +49,8 @@ bool PassageDoorManager::SetUp() {
 }
 
 void PassageDoorManager::LayOut() {
-    for (size_t i = 0; i < Petals.size(); i++) {
+    for (size_t i = 0; i < Petals.size(); i++)
         std::tie(Petals[i]->_CurrentPetalID, Petals[i]->isPetalOut) = mStart[i];
-        Petals[i]->inside.reset();
-    }
 }
 
 // The petals stay where they are, and take the pictures that belong there.

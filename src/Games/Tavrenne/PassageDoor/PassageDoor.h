@@ -23,8 +23,6 @@ public:
     void SlideIn();
     Routine SlideOut();
     TweenTicket SwingTo(const PetalScript& other);
-
-    std::optional<Vec2> inside; // its place on the board since it has slid in
 };
 
 class PassageDoorManager : public Puzzle {

@@ -85,10 +85,8 @@ Routine EnvironmentInteraction::Level2Interaction(int num, Vec2 position) {
     const Vec2 goal = icon ? icon->Owner()->BoardPosition() : position;
     if (M_trail)
         M_trail->SetBoardPosition(position);
-    {
-        AtTheEnd hide([icon] { SetShown(icon, false); }); // a skip may come before
-        co_await FlyTrail(Game(), M_trail, Sequence().Append(BoardMoveTo(M_trail, goal, 1)).Append(FadeTo(icon, 0, 1)));
-    }
+    co_await FlyTrail(Game(), M_trail, Sequence().Append(BoardMoveTo(M_trail, goal, 1)).Append(FadeTo(icon, 0, 1)));
+    SetShown(icon, false);
     mObjects[num].istaken = true;
     CheckForCompletion();
 }

@@ -41,7 +41,8 @@ bool PuzzleStateController::SetUp() {
 void PuzzleStateController::Skip() {
     if (!IsSolved()) {
         PlaySound(puzzleCompleteAudio);
-        Play(FadeTo(layover, 0, 0));
+        TweensOf(layover).Kill(); // or the skip would let it get dark
+        SetAlpha(layover, 0);
     }
     Puzzle::Skip();
 }

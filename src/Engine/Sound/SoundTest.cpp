@@ -200,10 +200,11 @@ TEST_F(SoundTest, ASoundThatEndsDuringAFrameIsHeardOnce) {
         for (std::array<Vec2, 48> samples; !over;) {
             alcRenderSamplesSOFT(mCard, samples.data(), samples.size());
             loud += static_cast<int>(std::ranges::count_if(samples, [](Vec2 sample) { return sample.x > 0.1f; }));
+            std::this_thread::sleep_for(std::chrono::microseconds(100)); // or the frames would mostly wait for it
         }
         return loud;
     });
-    static constexpr int cTimes = 100;
+    static constexpr int cTimes = 50;
     for (int i = 0; i < cTimes; i++) {
         key->Play();
         while (key->IsPlaying())

@@ -56,6 +56,11 @@ void SerializedSceneObject::UpdateState(Operation op, ExecutionMode mode) {
     Apply(change->first, AlphaFadeDuration);
 }
 
+bool SerializedSceneObject::IsStill(Operation op) const {
+    auto change = ChangeOf(op);
+    return change && mRawStateData[change->first] == change->second;
+}
+
 void SerializedSceneObject::ShowAgain() {
     for (Part part : mChanged)
         if (part != cAudio)

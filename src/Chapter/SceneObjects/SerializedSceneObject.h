@@ -49,6 +49,7 @@ public:
     int FIELD(alphaFadeState, 0);
 
     void UpdateState(Operation op, ExecutionMode mode);
+    bool IsStill(Operation op) const; // whether it is as this operation leaves it
     void ShowAgain(); // what actions have changed, after something else has put the object back. Sounds go on as they are
 
     const std::string& pUID() const;

@@ -81,6 +81,8 @@ class SerializableObjectAction : public ObjectCommand {
         if (Has(target))
             target->UpdateState(op, exeMode);
     }
+    // It is saved. But a SetActive before it is done again, and would win.
+    bool EndsWithVisit() const override { return target && target->IsStill(op); }
 };
 COMPONENT(SerializableObjectAction)
 

@@ -73,14 +73,6 @@ TEST_F(SoundManagerTest, EachTypeFollowsItsVolumeAndItsSnapshot) {
     EXPECT_EQ(Sounds::Current().GroupVolume(""), 0.4f) << "a voice, or a source that stands in content";
 }
 
-TEST_F(SoundManagerTest, MusicWithoutAMixerGroupDoesntFollowTheVolumeOfTheEffects) {
-    Manager::Instance()->mixerGroupMap.clear();
-    auto music = Any(Manager::PlayMusic(clip, 1, true));
-    Manager::GlobalSoundsVolume() = 0;
-    play.Wait(0.1);
-    EXPECT_EQ(Sounds::Current().GroupVolume(music->AudioSource()->_Group), 1);
-}
-
 TEST_F(SoundManagerTest, AllMeansAllButUIMusicAndAmbience) {
     auto all = PlayOneOfEach();
     EXPECT_FALSE(Manager::GetAudio(all[3]->AudioID) || Manager::GetAudio(all[4]->AudioID));

@@ -120,9 +120,8 @@ Ref<SoundSource> VelloSoundManager::AddSource(const Audio& audio) {
     if (!manager)
         return {};
     Ref<SoundSource> source = (audio.SourceTransform() ? audio.SourceTransform() : manager->Owner())->Add<SoundSource>();
-    auto group = manager->mixerGroupMap.find(audio.Type);
-    // Without any group, it would also follow the volume of the sounds.
-    source->_Group = group == manager->mixerGroupMap.end() ? "-" : group->second;
+    if (auto group = manager->mixerGroupMap.find(audio.Type); group != manager->mixerGroupMap.end())
+        source->_Group = group->second;
     return source;
 }
 

@@ -294,11 +294,6 @@ TEST_F(PlayerProgressTest, EffectsFollowTheMainVolumeUntilTheyHaveTheirOwn) {
         EXPECT_EQ(Sounds::GlobalUISoundsVolume(), effects);
         Preferences::Current().Set("GlobalSFXVolume", 0.25f);
     }
-    Preferences::Current().Set("GlobalVolume", 0.0f); // the player has switched the sound off
-    play.Quit();
-    StartApp();
-    EXPECT_EQ(Sounds::GlobalSoundsVolume(), 0);
-    EXPECT_EQ(Sounds::GlobalUISoundsVolume(), 0);
 }
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "App/Localization/LocalizationTable.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Engine/Data/Preferences.h"
+#include "Engine/Sound/Sounds.h"
 
 namespace Quarrow::App {
 
@@ -29,16 +30,15 @@ void UserGameData::OnLanguageSet() {
     SetCurrentLanguageDisplayName(table->pLocaleSettings().AvailableLanguages.at(table->GetActiveLanguageIndex())._DisplayText);
 }
 
-// Only older versions of the app stored a volume of the effects. Whoever has one can still switch all sound off.
 void UserGameData::SetGameVolume() {
-    using Sounds = Brackmoor::Sound::VelloSoundManager;
+    using Manager = VelloSoundManager;
     const Preferences& preferences = Preferences::Current();
-    Sounds::GlobalMusicVolume() = _MainVolume = preferences.Float("GlobalVolume", 1);
-    bool haveOwnVolume = _MainVolume > 0 && preferences.Has("GlobalSFXVolume");
-    if (!haveOwnVolume)
-        Sounds::GlobalVolume() = _MainVolume;
-    Sounds::GlobalSoundsVolume() = Sounds::GlobalUISoundsVolume() = _SfxVolume =
-        haveOwnVolume ? preferences.Float("GlobalSFXVolume", _MainVolume) : _MainVolume;
+    Manager::GlobalMusicVolume() = _MainVolume = preferences.Float("GlobalVolume", 1);
+    if (!preferences.Has("GlobalSFXVolume")) // only older versions of the app stored it
+        Manager::GlobalVolume() = _MainVolume;
+    Manager::GlobalSoundsVolume() = Manager::GlobalUISoundsVolume() = _SfxVolume =
+        preferences.Float("GlobalSFXVolume", _MainVolume);
+    Sounds::Current().SetMuted(_MainVolume == 0);
 }
 
 // ---- Following the play ----

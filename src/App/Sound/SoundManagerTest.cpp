@@ -70,7 +70,6 @@ TEST_F(SoundManagerTest, EachTypeFollowsItsVolumeAndItsSnapshot) {
         EXPECT_FLOAT_EQ(all[i]->AudioSource()->_Volume, volumes[i]) << i;
         EXPECT_EQ(Sounds::Current().GroupVolume(all[i]->AudioSource()->_Group), groups[i]) << i;
     }
-    EXPECT_EQ(Sounds::Current().GroupVolume(""), 0.4f) << "a voice, or a source that stands in content";
 }
 
 TEST_F(SoundManagerTest, AllMeansAllButUIMusicAndAmbience) {

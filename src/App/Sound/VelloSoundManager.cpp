@@ -1,7 +1,5 @@
 #include "App/Sound/VelloSoundManager.h"
 
-#include "Engine/Sound/Sounds.h"
-
 namespace Brackmoor::Sound {
 
 COMPONENT(VelloSoundManager)
@@ -31,7 +29,6 @@ void VelloSoundManager::InstanceCreated() { World::Current().SceneLoaded.Listen(
 void VelloSoundManager::Frame() {
     if (!IsInstance())
         return;
-    Sounds::Current().SetVolumeWithoutGroup(GlobalSoundsVolume()); // voices, and sources that stand in content
     State& state = State::Current();
     for (const auto& [id, audio] : std::map(state.inUse)) {
         audio->Update();

@@ -111,7 +111,8 @@ bool SoundSource::Advance(Playing& playing, bool heard) {
 }
 
 VoiceSettings SoundSource::HeardAs() const {
-    float volume = _Mute ? 0 : std::clamp(_Volume, 0.0f, 1.0f) * Sounds::Current().GroupVolume(_Group);
+    const Sounds& sounds = Sounds::Current();
+    float volume = _Mute || sounds.IsMuted() ? 0 : std::clamp(_Volume, 0.0f, 1.0f) * sounds.GroupVolume(_Group);
     std::optional<float> pan;
     if (_Pan != 0)
         pan = std::clamp(_Pan, -1.0f, 1.0f);

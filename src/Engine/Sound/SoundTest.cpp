@@ -267,6 +267,9 @@ TEST_F(SoundTest, SettingsAreHeardAtOnce) {
     EXPECT_EQ(Loudness(), Vec2());
     hum->_Mute = false;
     hum->_Volume = 1;
+    Sounds::Current().SetMuted(true);
+    EXPECT_EQ(Loudness(), Vec2());
+    Sounds::Current().SetMuted(false);
 
     auto mixer = Assets::Current().Load<SoundMixer>("mixer.json", "the test");
     EXPECT_FALSE(mixer->Apply("nothing", 0));

@@ -127,8 +127,6 @@ float Sounds::Fade::Volume() const {
 }
 
 float Sounds::GroupVolume(const std::string& group) const {
-    if (group.empty())
-        return mVolumeWithoutGroup;
     auto fade = mGroups.find(group);
     return fade == mGroups.end() ? 1 : fade->second.Volume();
 }

@@ -19,8 +19,10 @@ public:
     void Open(ALCcontext* context); // in place of the last one. It then belongs to Sounds, with its device
 
     float GroupVolume(const std::string& group) const;
-    void SetVolumeWithoutGroup(float volume) { mVolumeWithoutGroup = volume; }    // of the sources that belong to no group
     void FadeGroups(const std::map<std::string, float>& volumes, double seconds); // groups that aren't listed get the volume 1
+
+    void SetMuted(bool muted) { mIsMuted = muted; } // all sources, whatever their group
+    bool IsMuted() const { return mIsMuted; }
 
     void Add(SoundSource* source, const SoundClip* clip); // call it when a sound begins to play
     // Call it for each sound that is heard in this frame. False if one like it, which began with it, is heard already: both would
@@ -49,7 +51,7 @@ private:
     std::vector<std::tuple<const SoundClip*, int64_t, VoiceSettings>> mHeard; // in this frame
     std::vector<std::pair<std::unique_ptr<Voice>, int64_t>> mFading;          // with the frame that frees them
     std::map<std::string, Fade> mGroups;
-    float mVolumeWithoutGroup = 1;
+    bool mIsMuted = false;
     std::function<void(const SoundClip&)> mTap;
 };
 

@@ -3,6 +3,7 @@
 #include "App/MainApp/MainApp.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/Story/Texts/AddressedLocalization.h"
+#include "Engine/Sound/Sounds.h"
 #include "Engine/UI/ScrollView.h"
 #include "Harness/App/MenuTest.h"
 
@@ -89,6 +90,7 @@ TEST_F(SettingsMenuTest, ItDoesWithoutItsOptionalParts) {
 }
 
 TEST_F(SettingsMenuTest, SoundAndTutorialsStayOffAfterARestart) {
+    Preferences::Current().Set("GlobalSFXVolume", 0.5f); // by an older version of the app
     OpenMenu();
     play.RunText("tap Sheet/Sound Sheet/Tutorials Body/Off\nexpect TutorialQuestion/Popup active");
     EXPECT_EQ(VelloSoundManager::GlobalVolume(), 0);
@@ -96,6 +98,7 @@ TEST_F(SettingsMenuTest, SoundAndTutorialsStayOffAfterARestart) {
     EXPECT_EQ(Reported(), Texts{"SoundStateChanged State=On"});
     WaitForRequests();
     Restart();
+    EXPECT_TRUE(Sounds::Current().IsMuted());
     EXPECT_FALSE(MainApp::Instance()->IsTutorialEnabled);
     OpenMenu();
     play.RunText(R"(
@@ -105,6 +108,7 @@ TEST_F(SettingsMenuTest, SoundAndTutorialsStayOffAfterARestart) {
         settle
         tap Body/On TutorialQuestion/Popup/Close
         expect TutorialQuestion/Popup inactive)");
+    EXPECT_FALSE(Sounds::Current().IsMuted());
     EXPECT_TRUE(MainApp::Instance()->IsTutorialEnabled);
     for (float volume :
          {VelloSoundManager::GlobalVolume(), VelloSoundManager::GlobalMusicVolume(), Player()->_MainVolume,

@@ -4,6 +4,7 @@
 #include "App/PlayerData/UserGameData.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Engine/Data/Preferences.h"
+#include "Engine/Sound/Sounds.h"
 
 namespace Quarrow::Common {
 
@@ -18,6 +19,7 @@ bool IsSoundOn() { return Preferences::Current().Float(cVolumePreference, 1) == 
 
 void SwitchSound(bool on) {
     float volume = on ? 1 : 0;
+    Sounds::Current().SetMuted(!on);
     VelloSoundManager::GlobalVolume() = VelloSoundManager::GlobalMusicVolume() = volume;
     VelloSoundManager::GlobalSoundsVolume() = VelloSoundManager::GlobalUISoundsVolume() = volume;
     Preferences::Current().Set(cVolumePreference, volume);

@@ -346,6 +346,20 @@ TEST_F(HomepageTest, EveryFailureOnTheWayUpEndsInARetryOrIsGotOver) {
     EXPECT_EQ(Destination(), "KH 2");
 }
 
+TEST_F(HomepageTest, WithoutAConnectionTheBackKeyLeadsBackToTheGameThatOneComesFrom) {
+    Own({"DQ"}, "DQ");
+    Network().Fail("local://");
+    Open();
+    play.RunText("until MessageBox active within 20\nback\nwait 1\nexpect MessageBox active\nservice mend");
+    AnswerBox();
+    play.RunText("until LoadingScreen inactive within 10\ntap Games/DQ");
+    EXPECT_EQ(Destination(), "DQ 0");
+    Network().Fail("local://");
+    Open();
+    play.RunText("until MessageBox active within 20\nback");
+    EXPECT_EQ(Destination(), "DQ menu");
+}
+
 TEST_F(HomepageTest, BrokenDetailsCanBeTriedAgain) {
     Own({"KH"}, "KH");
     std::string details = Assets::Current().ReadFile("games/KH/details.json", "the test").value();

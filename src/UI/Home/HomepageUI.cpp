@@ -145,12 +145,24 @@ static std::vector<UserProgression> FetchedProgressions() {
     return all;
 }
 
+// The back key leads whoever comes from a game to its menu: he can play on without a connection.
+static void OfferRetryOrGame(Component* page, const std::string& tag, NetworkErrorHandler::Retry retry) {
+    OfferRetry(page, tag, [retry](int code) {
+        if (code == UISystem::IDOK)
+            retry(code);
+        else
+            MainApp::Instance()->LoadMainMenu();
+    });
+    if (GlobalData::Instance()->GameDetailListReady)
+        NetworkErrorHandler::Instance()->LetBackKeyCancel();
+}
+
 Routine HomepageUI::FetchAllGameProgression() {
     while (true) {
         NetworkManager::CheckConnection();
         co_await NetworkManager::UntilCheckFinished();
         if (!NetworkManager::Instance()->IsConnected()) {
-            co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_4", retry); });
+            co_await UntilRetried([this](auto retry) { OfferRetryOrGame(this, "homepage_4", retry); });
             continue;
         }
         UnlockEarnedGames();
@@ -161,7 +173,7 @@ Routine HomepageUI::FetchAllGameProgression() {
         co_await Until([fetched] { return fetched->has_value(); });
         if (**fetched)
             break;
-        co_await UntilRetried([this](auto retry) { OfferRetry(this, "homepage_2", retry); });
+        co_await UntilRetried([this](auto retry) { OfferRetryOrGame(this, "homepage_2", retry); });
     }
     allGamesProgression = FetchedProgressions();
 }

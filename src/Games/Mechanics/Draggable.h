@@ -42,7 +42,9 @@ public:
     Vec2 StartPlace() const { return mStart.value().place; }
 
     // ---- What lies on top ----
-    template <class T> void RaiseOrder(Ref<T> picture, int order) { // in Grip. A picture or a SortingGroup, or null
+    // In Grip. They take a picture or a SortingGroup, or null. Without an order, it lies one above its own.
+    template <class T> void RaiseOrder(Ref<T> picture) { RaiseOrder(picture, picture ? picture->_Order + 1 : 0); }
+    template <class T> void RaiseOrder(Ref<T> picture, int order) {
         if (picture)
             mRestoreOrder = [picture, before = std::exchange(picture->_Order, order)] { picture->_Order = before; };
     }

@@ -46,10 +46,8 @@ void DragDropControl::ResetControl() {
 bool DragDropControl::Grip() {
     if (!Game()->TakesInput())
         return false;
-    if (Ref<SpriteRenderer> picture = Picture()) {
-        picture->_Color = Color();
-        RaiseOrder(picture, picture->_Order + 1);
-    }
+    SetColor(Picture(), Color());
+    RaiseOrder(Picture());
     return true;
 }
 

@@ -70,7 +70,7 @@ bool CircleKey::Grip() {
     if (!Game()->TakesInput())
         return false;
     mWayHome.Kill();
-    RaiseOrder(Picture(), 10);
+    RaiseOrder(Picture());
     return true;
 }
 

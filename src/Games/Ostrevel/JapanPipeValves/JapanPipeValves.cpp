@@ -6,7 +6,7 @@ COMPONENT(JapanPipePuzzleValveHolder, PlayWaterDrippingAnim)
 COMPONENT(JapanPipePuzzleValve)
 COMPONENT(JapanPipePuzzleManager)
 
-static constexpr int cValvesToWin = 5, cHeldOrder = 10;
+static constexpr int cValvesToWin = 5;
 
 // ---- A valve ----
 
@@ -30,7 +30,7 @@ bool JapanPipePuzzleValve::Grip() {
     if (!Game()->TakesInput())
         return false;
     Puzzle::PlaySound(valvePickSound);
-    RaiseOrder(Picture(), cHeldOrder);
+    RaiseOrder(Picture());
     mCurrentHolder->PlayWaterDrippingAnim(true);
     return true;
 }

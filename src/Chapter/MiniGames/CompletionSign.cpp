@@ -6,13 +6,19 @@ namespace Quarrow::Common {
 // On a board: shows something from the board's completion until it is opened again.
 class CompletionSign : public Component {
     Ref<Object> REQUIRED(_Sign);
+    float FIELD(_Delay); // seconds. The player still sees his last move
 
     void Enabled() override {
         _Sign->SetActive(false);
         Observe(key_MiniGame_Completed, &CompletionSign::Show);
         Observe(key_MiniGame_Completed_After_Delay, &CompletionSign::Show);
     }
-    void Show(const std::string&) { _Sign->SetActive(true); }
+    void Show(const std::string&) {
+        if (_Delay > 0)
+            After(_Delay, [this] { _Sign->SetActive(true); });
+        else
+            _Sign->SetActive(true);
+    }
 };
 COMPONENT(CompletionSign)
 

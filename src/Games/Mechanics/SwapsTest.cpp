@@ -39,4 +39,14 @@ TEST_F(SwapsTest, ASkipGivesEachPieceAPlaceOfItsOwn) {
         "puzzle Trial-Hooks \n stars 10 \n tap Skip \n expect Left at 2,1 \n expect Right at -2,0 \n expect Low at 0,-1");
 }
 
+TEST_F(SwapsTest, TwoPiecesThatChangePlacesPassAboveTheOthers) {
+    auto isAbove = [](const std::string& name, const std::string& other) {
+        return DrawOrderOf(Play::Find(name)) > DrawOrderOf(Play::Find(other));
+    };
+    play.RunText("puzzle Trial-Hooks \n tap Left Low");
+    EXPECT_TRUE(isAbove("Left", "Right"));
+    play.RunText("settle");
+    EXPECT_FALSE(isAbove("Left", "Right"));
+}
+
 } // namespace Trial

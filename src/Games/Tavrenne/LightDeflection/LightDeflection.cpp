@@ -54,7 +54,14 @@ void Mirrormanager::ThrowLightOn(Ref<Object> statue, Vec2 from) const {
         m_blueLight->SetLocalAngle((statue->PositionIn(Owner()) - m_blueLight->LocalPosition()).Angle() - cGlowAngle);
 }
 
-bool Mirrormanager::Grip() { return !isLargeMirror && Game()->TakesInput(); }
+bool Mirrormanager::CanMove() const { return !isLargeMirror && Game()->TakesInput(); }
+
+bool Mirrormanager::Grip() {
+    if (!CanMove())
+        return false;
+    RaiseOrder(Picture()); // above the mirrors that it passes
+    return true;
+}
 
 Vec2 Mirrormanager::Limit(Vec2 place) const {
     return m_minBound && m_MaxBound ? Clamped(place, {PlaceOf(m_minBound), PlaceOf(m_MaxBound)}) : place;
@@ -63,6 +70,7 @@ Vec2 Mirrormanager::Limit(Vec2 place) const {
 void Mirrormanager::Dragged() { Game()->m_blueLightSource->ReflectionMethod(); }
 
 void Mirrormanager::LetGo(bool forced) {
+    RestoreOrder();
     if (forced)
         return Dragged();
     checkforSnap();
@@ -70,12 +78,12 @@ void Mirrormanager::LetGo(bool forced) {
 }
 
 void Mirrormanager::Pressed() {
-    if (Grip())
+    if (CanMove())
         Puzzle::PlaySound(Game()->m_tapSound);
 }
 
 void Mirrormanager::Tapped() {
-    if (!Grip())
+    if (!CanMove())
         return;
     Puzzle::PlaySound(Game()->m_RotateSound);
     TurnTo((currentDir + 1) % 4);

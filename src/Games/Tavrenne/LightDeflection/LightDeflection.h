@@ -50,6 +50,7 @@ private:
     void Pressed() override;
     void Tapped() override;
 
+    bool CanMove() const;
     void TurnTo(int direction);
     void checkforSnap();
     Routine Judge();

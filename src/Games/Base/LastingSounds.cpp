@@ -36,6 +36,14 @@ void LastingSounds::StopAll() {
         audio->Stop();
 }
 
+void LastingSounds::StopAllButLoops() {
+    std::erase_if(mPlaying, [](const auto& audio) {
+        if (!audio->Loop())
+            audio->Stop();
+        return !audio->Loop();
+    });
+}
+
 void LastingSounds::SetPaused(bool paused) {
     ForgetEnded();
     for (const auto& audio : mPlaying) {

@@ -12,7 +12,7 @@ class Audio;
 namespace Games {
 
 // The sounds of a puzzle that accompany something, such as a hum or the creak of a wheel. They pause with the puzzle, and end
-// when it is solved or closed. A clip may be null.
+// when it is solved or closed. A reset ends all but the loops. A clip may be null.
 class LastingSounds {
 public:
     using Clip = Engine::Ref<Engine::SoundClip>;
@@ -22,6 +22,7 @@ public:
     void Loop(Clip clip, float volume = 1);                                // does nothing if it loops already
     void Stop(Clip clip);                                                  // stops all of them if it plays several times at once
     void StopAll();
+    void StopAllButLoops();
     void SetPaused(bool paused);
 
 private:

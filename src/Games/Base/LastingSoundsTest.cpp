@@ -54,6 +54,15 @@ TEST_F(LastingSoundsTest, PlayUnlessPlayingWaitsForTheClipToEnd) {
     EXPECT_EQ(Heard(), 1);
 }
 
+TEST_F(LastingSoundsTest, AResetEndsAllButTheLoops) {
+    Open();
+    machine->sounds.Loop(machine->_Hum);
+    machine->sounds.Play(machine->_Hum);
+    EXPECT_EQ(Heard(), 2);
+    machine->ResetGame();
+    EXPECT_EQ(Heard(), 1);
+}
+
 TEST_F(LastingSoundsTest, ALoopStandsInAPauseAndEndsWithItsPuzzle) {
     const std::map<std::string, std::function<void()>> endings = {
         {"stop", [&] { machine->sounds.Stop(machine->_Hum); }},

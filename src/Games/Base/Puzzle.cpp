@@ -142,6 +142,7 @@ void Puzzle::CancelPending() {
     StopBlocks(Owner()->GetAllBelow<Flow::Block>());
     Tweens().Kill();
     ScheduledWork().Stop();
+    sounds.StopAllButLoops();
     for (const Ref<Component>& component : Owner()->GetAllBelow<Component>(true))
         if (component)
             component->StopRoutines();

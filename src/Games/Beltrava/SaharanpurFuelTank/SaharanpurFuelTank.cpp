@@ -22,10 +22,7 @@ bool SaharanpurFuelTankRotationPuzzleManager::SetUp() {
     return true;
 }
 
-void SaharanpurFuelTankRotationPuzzleManager::LayOut() {
-    sounds.StopAll();
-    mEntry.Clear();
-}
+void SaharanpurFuelTankRotationPuzzleManager::LayOut() { mEntry.Clear(); }
 
 void SaharanpurFuelTankRotationPuzzleManager::ShowReset() {
     PutAll(mBoltOutsideYPosition);

@@ -134,7 +134,6 @@ void AccessCardPuzzleManager::ShowSolved() {
 
 void AccessCardPuzzleManager::OnPuzzleReset() {
     CancelPending();
-    sounds.Stop(_Blink);
     for (const auto& [cell, entity] : allEntities)
         entity->ResetPuzzle();
     Schedule(ShowGlowSequence());

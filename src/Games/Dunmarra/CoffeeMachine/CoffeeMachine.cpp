@@ -30,7 +30,6 @@ bool CoffeeMachineManager::SetUp() {
 }
 
 void CoffeeMachineManager::LayOut() {
-    sounds.StopAll();
     ResetCluePopup();
     currentArrangedLayer.clear();
     mIsAnimating = false;

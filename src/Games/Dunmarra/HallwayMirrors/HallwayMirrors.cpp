@@ -265,7 +265,6 @@ void HallwayMirrorMinigameManager::LevelFailMessageShow(bool shown) {
 void HallwayMirrorMinigameManager::ClearStage() {
     StopTimer();
     LevelFailMessageShow(false);
-    sounds.Stop(mPlagueDoctorHittingSound);
     ShowAll({mPlagueDoctorSprite, mPlagueDoctorAppearingEffect, mPlagueDoctorDisappearingEffect,
              mPlagueDoctorHittingSlashEffect->Owner(), mRedOverlay, mBlackOverlayCollider, mCountdownTextField->Owner()},
             false);

@@ -178,7 +178,6 @@ void ColorPuzzleManager::ClearPage() {
 void ColorPuzzleManager::RemovePieces() {
     for (const Ref<PicPiece>& piece : std::exchange(spawnedPicPieces, {}))
         piece->Owner()->Destroy();
-    sounds.Stop(texttype);
 }
 
 void ColorPuzzleManager::ShowPicture() {

@@ -38,7 +38,6 @@ int MantrasArragementManager::NearestSlot(const Ref<MantraStone>& stone) const {
 }
 
 void MantrasArragementManager::LayOut() {
-    sounds.Stop(stoneMovementSound);
     for (int i = 0; i < std::ssize(mantraSlotList); i++)
         mantraSlotList[i]->Show(SymbolOf(i), i < Centre());
     mStones = TokenPlaces(static_cast<int>(mantraSlotList.size()));

@@ -66,7 +66,6 @@ bool CyprusDJMiniGameManager::SetUp() {
 
 // A reset keeps the levels that are done, and the melody waits for the play button.
 void CyprusDJMiniGameManager::LayOut() {
-    sounds.StopAll();
     mMelody.Forget();
     if (IsOpening()) {
         SetLevel(0);

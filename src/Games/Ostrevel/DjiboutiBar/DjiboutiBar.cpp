@@ -47,7 +47,6 @@ void DjiboutiBarMiniGameManager::LayOut() {
 }
 
 void DjiboutiBarMiniGameManager::ClearCounter() {
-    sounds.StopAll();
     mOrderPage.PutAway();
     StopExcecutingDialogBlock();
     _Mixer->ResetMixer();

@@ -110,7 +110,6 @@ void FigurinesPuzzleManager::InitNodeConnectors(int node) {
 }
 
 void FigurinesPuzzleManager::LayOut() {
-    sounds.Stop(m_MoveSound);
     mStands = TokenPlaces(static_cast<int>(nodePositions.size()));
     for (int i = 0; i < std::ssize(mFigurines); i++) {
         const FigurineInfo& info = figurineDict->figureData[i];

@@ -71,12 +71,16 @@ void TrapPassageMinigameManager::InitSnake() {
         _SnakeSegmentsList.emplace_back(Spawn(Pf_SnakeSegment, m_SnakeSegmentsParentTransform))->Init(i, cSnakeHeadOrder - i);
 }
 
-// The snake and the fireballs in flight go on from where the last try left them.
-void TrapPassageMinigameManager::BeginTry() {
-    mStage = Stage::Crossing;
+// The snake and the fireballs in flight go on from where they are.
+void TrapPassageMinigameManager::MoveHazards() {
     for (const Ref<SnakeSegmentManager>& segment : _SnakeSegmentsList)
         segment->StartSnakeMovement();
     m_FireBallThrower->ResumeExistingFireballs();
+}
+
+void TrapPassageMinigameManager::BeginTry() {
+    mStage = Stage::Crossing;
+    MoveHazards();
     m_FireBallThrower->StartThrowingFireBalls();
     m_RedGolem->Init(0);
     m_BlueGolem->Init(1);
@@ -283,6 +287,7 @@ void TrapPassageMinigameManager::ShowSolved() {
     }
     m_KeyManager->Owner()->SetActive(false);
     SetDoorOpen(true);
+    MoveHazards();
     BeginClosingTalk();
 }
 

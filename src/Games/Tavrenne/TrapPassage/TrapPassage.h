@@ -79,6 +79,7 @@ private:
     void ShowSolved() override;
 
     void InitSnake();
+    void MoveHazards();
     void BeginTry();
     void SetDoorOpen(bool isOpen);
     void CheckWhetherNewPlayerIsToBeIntroduced();

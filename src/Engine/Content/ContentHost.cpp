@@ -52,13 +52,12 @@ static ContentHost::Offer Read(std::string_view text) {
 }
 
 // It is saved below a line with its ETag, and comes again only if it has changed, or if the saved one is damaged.
-Task<> ContentHost::ReadCatalogue(int attempts, bool isSavedSound) {
+Task<> ContentHost::ReadCatalogue(int attempts) {
     std::error_code ignored;
     std::filesystem::remove(InstalledContent::PathOf(InstalledContent::cStarts), ignored);
     std::filesystem::path file = InstalledContent::PathOf(InstalledContent::cOffer);
     std::string etag;
-    if (isSavedSound)
-        std::ifstream(file) >> etag;
+    std::ifstream(file) >> etag;
     mRequest = Fetch({.url = Content::UrlOf(Catalogue::cFile), .timeout = 5, .attempts = attempts, .etag = etag});
     const WebResponse& answer = co_await mRequest;
     bool isUnchanged = answer.code == WebResponse::cUnchanged, isNew = answer.Ok() && !answer.etag.empty();
@@ -69,8 +68,8 @@ Task<> ContentHost::ReadCatalogue(int attempts, bool isSavedSound) {
             ReplaceFile(file, text);
         return read;
     });
-    if (isUnchanged && offer->files.empty() && isSavedSound) {
-        co_await ReadCatalogue(attempts, false);
+    if (isUnchanged && offer->files.empty() && std::filesystem::remove(file, ignored)) {
+        co_await ReadCatalogue(attempts);
         co_return;
     }
     if (offer->files.empty()) { // something else may have answered, such as the log-in page of a hotel

@@ -25,7 +25,7 @@ public:
 
 private:
     bool IsAlone() const;
-    Task<> ReadCatalogue(int attempts, bool isSavedSound = true);
+    Task<> ReadCatalogue(int attempts);
 
     Offer mOffer;
     WebTicket mRequest; // for the catalogue

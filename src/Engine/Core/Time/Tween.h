@@ -197,7 +197,7 @@ private:
 class TweenSelection {
 public:
     void Kill();                            // stops them where they are, for good. Of their callbacks, only "kill" is called
-    void KillAtTheEnd(double within);       // the same, but those that would end within these seconds get to their goals
+    void KillAtTheEnd(double longest);      // the same, but those that take no more than these seconds get to their goals
     void Finish(bool withCallbacks = true); // jumps to the end
     void Pause();
     void Resume();

@@ -221,11 +221,11 @@ TEST_F(TweenTest, KillAndFinish) {
     start().Kill();
     EXPECT_NEAR(coin->LocalPosition().x, 5, 1e-4);
     EXPECT_EQ(Said(), "killed ");
-    start().KillAtTheEnd(1.4); // it still takes 1.5 s
+    start().KillAtTheEnd(1.9); // it takes 2 s, of which 1.5 s are left
     EXPECT_NEAR(coin->LocalPosition().x, 5, 1e-4);
     EXPECT_EQ(Said(), "killed ");
     TweenTicket killed = start();
-    killed.KillAtTheEnd(1.6);
+    killed.KillAtTheEnd(2.1);
     killed.Restart();
     EXPECT_FALSE(killed.IsRunning());
     EXPECT_EQ(coin->LocalPosition().x, 20);

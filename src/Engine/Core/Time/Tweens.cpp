@@ -137,10 +137,10 @@ void TweenRun::Kill() {
     Discard();
 }
 
-void TweenRun::KillAtTheEnd(double within) {
+void TweenRun::KillAtTheEnd(double longest) {
     if (!mRunning)
         return;
-    if (TotalTime() - mTime > within * mTimeScale)
+    if (TotalTime() > longest * mTimeScale)
         return Kill();
     Finish(false);
     Discard();
@@ -275,9 +275,9 @@ void TweenSelection::Kill() {
     for (const auto& run : Runs())
         run->Kill();
 }
-void TweenSelection::KillAtTheEnd(double within) {
+void TweenSelection::KillAtTheEnd(double longest) {
     for (const auto& run : Runs())
-        run->KillAtTheEnd(within);
+        run->KillAtTheEnd(longest);
 }
 void TweenSelection::Finish(bool withCallbacks) {
     for (const auto& run : Runs())

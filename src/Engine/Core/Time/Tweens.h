@@ -16,7 +16,7 @@ public:
     virtual std::shared_ptr<TweenRun> Copy() const = 0;
 
     void Kill();
-    void KillAtTheEnd(double within);
+    void KillAtTheEnd(double longest);
     void Finish(bool withCallbacks);
     void SetPaused(bool paused);
     void SetTimeScale(float scale);

@@ -118,13 +118,6 @@ void GiftBoxPuzzleManager::LayOut() {
     HideParticles();
 }
 
-void GiftBoxPuzzleManager::ShowSolved() {
-    HideParticles();
-    for (const Ref<GiftBox>& box : mBoxes)
-        if (box->coverSpr->_Color.a < 1) // the skip has stopped it half-way
-            SetShown(box->coverSpr, false);
-}
-
 void GiftBoxPuzzleManager::OnBoxTapped(Ref<GiftBox> box) {
     if (TakesInput() && std::ranges::count(mBoxes, box) && !IsOpen(box))
         Schedule(Open(box));

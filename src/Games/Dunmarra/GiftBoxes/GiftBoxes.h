@@ -115,7 +115,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override;
+    void ShowSolved() override { HideParticles(); }
     void Closed() override { HideParticles(); }
 
     bool IsOpen(Ref<GiftBox> box) const { return std::ranges::count(mClickedBoxes, box); }

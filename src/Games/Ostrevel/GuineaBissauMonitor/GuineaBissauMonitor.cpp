@@ -27,11 +27,6 @@ void GuineaBissauBtnController::ShowFace() {
     ShowBackground(nullptr);
 }
 
-void GuineaBissauBtnController::SetFinalState() {
-    Owner()->SetScale(1); // a skip may have cut a press short
-    Put(finalSpriteID);
-}
-
 void GuineaBissauBtnController::ShowLocked() { ShowBackground(Game()->_PuzzleDatabase->_GreenBg); }
 
 void GuineaBissauBtnController::ShowBackground(const Ref<Sprite>& background) { SetPicture(bgRenderer, background); }

@@ -30,7 +30,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     Routine Press();
     void ShowFace() override;
-    void SetFinalState() override;
+    void SetFinalState() override { Put(finalSpriteID); }
     void ShowLocked() override;
     void ShowBackground(const Ref<Sprite>& background);
     bool IsRight() const override;

@@ -164,15 +164,16 @@ TEST_F(SoundTest, ALongSoundHasNoGaps) {
     OpenCard();
     Sound("music.wav", 1.3, {0.5});
     Scene(R"({ "name": "Music", "SoundSource": { "_Clip": "music.wav", "_Loop": true, "_PlayOnStart": true } })");
-    Vec2 level = Loudness();
-    EXPECT_GT(level.x, 0.1f);
-    std::vector<Vec2> heard = Hear(3);
-    heard.resize(heard.size() + 3 * cRate); // a frame that takes three seconds
-    alcRenderSamplesSOFT(mCard, &heard[heard.size() - 3 * cRate], 3 * cRate);
-    for (Vec2 sample : Hear(3))
-        heard.push_back(sample);
+    std::vector<Vec2> heard;
+    for (double slowFrame : {0.9, 3.0}) { // the first one, in which a scene's pictures are still new, and a later one
+        play.Frame();
+        size_t before = heard.size(), length = std::lround(slowFrame * cRate);
+        heard.resize(before + length);
+        alcRenderSamplesSOFT(mCard, &heard[before], static_cast<ALCsizei>(length));
+        std::ranges::copy(Hear(3), std::back_inserter(heard));
+    }
     for (size_t i = 0; i < heard.size(); i++)
-        ASSERT_NEAR(heard[i].x, level.x, 0.01f) << "after " << static_cast<double>(i) / cRate << " s";
+        ASSERT_NEAR(heard[i].x, 0.5f, 0.01f) << "after " << static_cast<double>(i) / cRate << " s";
 
     At<SoundSource>("Music")->_Loop = false; // ends with the pass under way
     Hear(1.4);

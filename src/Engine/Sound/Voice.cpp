@@ -80,6 +80,8 @@ void Voice::Refill() {
         mPlayed += mPieces.front();
         mPieces.pop_front();
     }
+    if (mPieces.empty()) // at the start, one more: the next frame can be slow, as when a board's pictures are new
+        DecodePiece();
     if (!mDecoded && mPieces.size() < cPieces)
         DecodePiece();
 }

@@ -19,4 +19,8 @@ TEST_F(ApproachPlaceTest, ItStandsWithItsBoardAndArrivesAlsoFarFromTheOrigin) {
     play.Wait(3);
     EXPECT_FALSE(move.IsRunning());
     EXPECT_EQ(tile->LocalPosition(), Vec2(500, 0));
+    move = board->Schedule(ApproachPlace(tile, {400, 0}, 6, 1e-5f));
+    play.Frame();
+    move.Stop();
+    EXPECT_EQ(tile->LocalPosition(), Vec2(400, 0)) << "a skip leaves it half-way";
 }

@@ -10,11 +10,14 @@ static constexpr float cAligned = 0.1f;   // degrees
 Routine SlidingPick::SlideTo(Ref<Object> part, Vec2 place) { return ApproachPlace(part, place, lerpSpeed, cArrived); }
 
 Routine SlidingPick::TiltTo(float degrees) {
+    AtTheEnd arrive([pick = Ref<Object>(Owner()), degrees] { // also if a skip ends the move
+        if (pick)
+            pick->SetLocalAngle(degrees);
+    });
     do {
         co_await NextFrame();
         Owner()->SetLocalAngle(ApproachAngle(Owner()->LocalAngle(), degrees, lerpSpeed * World::Current().FrameTime()));
     } while (std::abs(ShortestTurn(Owner()->LocalAngle(), degrees)) > cAligned && lerpSpeed > 0);
-    Owner()->SetLocalAngle(degrees);
 }
 
 RoutineTicket LockPin::MoveTo(Ref<Object> part, float y, float yScale) {

@@ -14,9 +14,6 @@ bool DotPuzzleManager::SetUp() {
     return SetUpLevels({levelDataDict.begin(), levelDataDict.end()}, dotCellSpacing, currentActiveLevel);
 }
 
-void DotPuzzleManager::ShowSolved() {
-    playerDot->InitializePlayerDot(HeadPlace()); // the skip may have cut its glide short
-    mLevels.StartOver(static_cast<int>(levelDataDict.size()) - 1);
-}
+void DotPuzzleManager::ShowSolved() { mLevels.StartOver(static_cast<int>(levelDataDict.size()) - 1); }
 
 } // namespace quarrow::puzzles::bathurstpuzzle

@@ -79,10 +79,11 @@ Routine NeedlemanagerGenerator::RotateWithFuse(bool isRight) {
 
 void NeedlemanagerGenerator::ChangeVolt(bool isRight) { ValueToRotate = Game()->VoltsOf(isRight); }
 
-// The number counts by one in each frame.
+// The number counts by one in each frame, and by more in a long one, so that it keeps up with the needle.
 void NeedlemanagerGenerator::Frame() {
+    const int most = std::max(RoundToInt(World::Current().FrameTime() * World::cUsualFrameRate), 1);
     if (!IsGroupHeld() && ValueToShow != ValueToRotate)
-        ShowVolts(ValueToShow + (ValueToShow < ValueToRotate ? 1 : -1));
+        ShowVolts(ValueToShow + std::clamp(ValueToRotate - ValueToShow, -most, most));
 }
 
 void NeedlemanagerGenerator::ShowVolts(int volts) {

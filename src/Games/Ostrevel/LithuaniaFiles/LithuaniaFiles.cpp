@@ -110,6 +110,12 @@ void FilesPuzzle::ResetGame() {
         Puzzle::ResetGame();
 }
 
+// A skip between two levels cancels what would build the next one.
+void FilesPuzzle::ShowSolved() {
+    if (!_GridClass->_playerEntity)
+        mLevels.LayOut();
+}
+
 Routine FilesPuzzle::InitNewLevel() {
     Lock busy = Busy();
     _GridClass->Clear();

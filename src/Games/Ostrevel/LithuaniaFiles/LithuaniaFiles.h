@@ -117,6 +117,7 @@ protected:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void ShowSolved() override;
 
     Routine InitNewLevel();
     void GenerateEntities();

@@ -123,6 +123,7 @@ private:
         CloseHint();
         Grip(event);
         spriteRenderer->_Order = 20;
+        Owner()->SetSiblingIndex(Owner()->Parent()->ChildCount() - 1); // above the clothes that were moved before
         dressmovemagnitude = Owner()->LocalPosition().Length();
     }
     void OnDrag(PointerEvent& event) override {

@@ -8,7 +8,6 @@
 #include "App/Screens/UISystem.h"
 #include "Engine/Device/Device.h"
 #include "Engine/Input/BackKey.h"
-#include "UI/Home/HomeParts.h"
 #include "UI/Home/HomepageUI.h"
 
 namespace Quarrow::Common {
@@ -123,8 +122,10 @@ Routine GameInfoUI::UnlockWithStars() {
     if (isConnected)
         co_return economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel,
                                               selectedGameInfo.StarsToUnlock);
-    OfferRetry(this, cRetryTag, [this](int code) { OnUnlockFailed(code); });
-    NetworkErrorHandler::Instance()->LetBackKeyCancel(); // he can still play the games that he has
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
+    errors->OfferRetry(this, cRetryTag, &NetworkErrorHandler::ShowErrorConnectionFailedMessage,
+                       [this](int code) { OnUnlockFailed(code); });
+    errors->LetBackKeyCancel(); // he can still play the games that he has
 }
 
 void GameInfoUI::OnUnlockFailed(int code) {

@@ -1,7 +1,5 @@
 #include "UI/Home/HomeParts.h"
 
-#include "App/Screens/NetworkErrorHandler.h"
-
 namespace Quarrow::Common {
 
 const UserProgression* ProgressOf(const std::vector<UserProgression>& all, const std::string& gameId) {
@@ -24,11 +22,6 @@ void ShowChapterProgress(const UserProgression* progress, int chapterCount, Ref<
         fill->_FillAmount = static_cast<float>(completed < 0 ? 1 : completed) / static_cast<float>(chapterCount);
     }
     fillRoot->SetActive(fill->_FillAmount > 0);
-}
-
-void OfferRetry(Component* owner, const std::string& tag, std::function<void(int)> retry) {
-    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-    errors->OfferRetry(owner, tag, &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);
 }
 
 } // namespace Quarrow::Common

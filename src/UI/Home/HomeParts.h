@@ -11,7 +11,4 @@ const UserProgression* ProgressOf(const std::vector<UserProgression>& all, const
 void ShowChapterProgress(const UserProgression* progress, int chapterCount, Ref<Object> fillRoot, Ref<Image> fill,
                          Ref<Label> text);
 
-// The box for a missing connection, or for the server's trouble; its button calls the retry.
-void OfferRetry(Component* owner, const std::string& tag, std::function<void(int)> retry);
-
 } // namespace Quarrow::Common

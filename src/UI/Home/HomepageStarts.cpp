@@ -5,6 +5,7 @@
 #include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/UISystem.h"
+#include "Engine/Content/Content.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Home/HomepageUI.h"
 
@@ -57,10 +58,10 @@ static std::optional<int> ChapterToGoOnWith(const UserProgression& progress, int
 void HomepageUI::PlayGame(const std::string& gameId) {
     const GamesInfo& game = m_HexmoorGamesData->WithId(gameId);
     Ref<MainApp> app = MainApp::Instance();
-    int index = app->popupIndex = game.Index();
+    int index = game.Index();
     PlayPlayButtonSound();
     Preferences::Current().Set(UserGameData::cCurrentGame, index);
-    UpdateUITemplatesMappings(index, false);
+    UseLookOfGame(index);
     LoadingScreen::Instance()->Show();
     SetBlockerOverlayStatus(false); // the loading screen covers the page. If the game can't be loaded, the page serves again
     gameInfoUI->Owner()->SetActive(false);
@@ -76,6 +77,26 @@ void HomepageUI::PlayGame(const std::string& gameId) {
         app->LoadMainMenu();
     if (!goesOn || LastPlayedGameProgression.lastCompletedChapter != -1)
         AnalyticsManager::LogEvent(EventName::PlayButtonTap, {{"Tap", "Tap"}, {"GameName", app->GetCurrentSelectedGameName()}});
+}
+
+void HomepageUI::UseLookOfGame(int index) {
+    MainApp::Instance()->popupIndex = index;
+    UpdateUITemplatesMappings(index, false);
+}
+
+// To the game that was played last, because another one may have been chosen that isn't on the device. Its menu may never have
+// been downloaded: then the player goes on with his chapter.
+void HomepageUI::ReturnToGame() {
+    Ref<MainApp> app = MainApp::Instance();
+    const GameDetailData& details = GlobalData::Instance()->currentGameDetails;
+    app->SelectedGameMode = GameModeOf(details.id).value_or(app->SelectedGameMode);
+    const GameListData::GameInfo& game = *GlobalData::Instance()->GameListData.WithId(UserGameData::SelectedGameId());
+    UseLookOfGame(game.index);
+    std::optional<int> chapter = ChapterToGoOnWith(UserGameData::Instance()->pProgression(), details.chapterCount());
+    if (chapter && !Content::IsHere(game.mainMenuScene))
+        StartChapter(*chapter);
+    else
+        app->LoadMainMenu();
 }
 
 void HomepageUI::StartChapter(int chapter) {

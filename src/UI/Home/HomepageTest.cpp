@@ -358,6 +358,16 @@ TEST_F(HomepageTest, WithoutAConnectionTheBackKeyLeadsBackToTheGameThatOneComesF
     Open();
     play.RunText("until MessageBox active within 20\nback");
     EXPECT_EQ(Destination(), "DQ menu");
+
+    // Its menu has never been downloaded, and neither has the game that he chose meanwhile.
+    Player()->pProgression().completedChapters = {0};
+    for (GameListData::GameInfo& game : GlobalData::Instance()->GameListData.list)
+        game.mainMenuScene = "far.json";
+    MainApp::Instance()->SetSelectedGame(static_cast<int>(GameMode::BX));
+    Open();
+    play.RunText("until MessageBox active within 20\nback");
+    EXPECT_EQ(Destination(), "DQ 1");
+    EXPECT_EQ(MainApp::Instance()->popupIndex, static_cast<int>(GameMode::DQ)) << "its boxes have the look of another";
 }
 
 TEST_F(HomepageTest, BrokenDetailsCanBeTriedAgain) {

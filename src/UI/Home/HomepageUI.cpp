@@ -109,11 +109,20 @@ Routine HomepageUI::InitGameSelection() {
 
 // ---- Fetching ----
 
-// Shows an error box and waits until the player has pressed its button, which calls the Retry that showBox gets.
-static Routine UntilRetried(std::function<void(NetworkErrorHandler::Retry)> showBox) {
-    Called pressed;
-    showBox(pressed);
-    co_await pressed;
+// Shows an error box and waits until the player tries it again. The back key leads whoever comes from a game back to it: he can
+// play on without a connection.
+static Routine UntilRetried(Ref<HomepageUI> page, std::string tag, NetworkErrorHandler::Message message) {
+    Called retried;
+    Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
+    errors->OfferRetry(page, tag, message, [page, retried](int code) {
+        if (code == UISystem::IDOK)
+            retried(code);
+        else
+            page->ReturnToGame();
+    });
+    if (GlobalData::Instance()->GameDetailListReady)
+        errors->LetBackKeyCancel();
+    co_await retried;
 }
 
 // Games that were earned by finishing another, in case the backend never heard of it.
@@ -145,24 +154,12 @@ static std::vector<UserProgression> FetchedProgressions() {
     return all;
 }
 
-// The back key leads whoever comes from a game to its menu: he can play on without a connection.
-static void OfferRetryOrGame(Component* page, const std::string& tag, NetworkErrorHandler::Retry retry) {
-    OfferRetry(page, tag, [retry](int code) {
-        if (code == UISystem::IDOK)
-            retry(code);
-        else
-            MainApp::Instance()->LoadMainMenu();
-    });
-    if (GlobalData::Instance()->GameDetailListReady)
-        NetworkErrorHandler::Instance()->LetBackKeyCancel();
-}
-
 Routine HomepageUI::FetchAllGameProgression() {
     while (true) {
         NetworkManager::CheckConnection();
         co_await NetworkManager::UntilCheckFinished();
         if (!NetworkManager::Instance()->IsConnected()) {
-            co_await UntilRetried([this](auto retry) { OfferRetryOrGame(this, "homepage_4", retry); });
+            co_await UntilRetried(this, "homepage_4", &NetworkErrorHandler::ShowErrorConnectionFailedMessage);
             continue;
         }
         UnlockEarnedGames();
@@ -173,7 +170,7 @@ Routine HomepageUI::FetchAllGameProgression() {
         co_await Until([fetched] { return fetched->has_value(); });
         if (**fetched)
             break;
-        co_await UntilRetried([this](auto retry) { OfferRetryOrGame(this, "homepage_2", retry); });
+        co_await UntilRetried(this, "homepage_2", &NetworkErrorHandler::ShowErrorConnectionFailedMessage);
     }
     allGamesProgression = FetchedProgressions();
 }
@@ -216,9 +213,7 @@ Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
         } catch (const std::exception& error) {
             LogWarning("{}", error.what());
         }
-        co_await UntilRetried([this](auto retry) {
-            NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(this, "homepage_details", retry);
-        });
+        co_await UntilRetried(this, "homepage_details", &NetworkErrorHandler::ShowErrorDownloadFailedMessage);
     }
 }
 

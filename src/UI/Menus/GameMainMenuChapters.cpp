@@ -9,6 +9,7 @@
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
 #include "App/Screens/NetworkErrorHandler.h"
+#include "App/Screens/UISystem.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Menus/ChapterSelectItem.h"
 
@@ -47,9 +48,16 @@ Routine GameMainMenuUI::BuildChapterList() {
     AtTheEnd hide([spinner] { SetShown(spinner, false); });
     co_await Until([] { return UserGameData::Instance()->pUserDataReady(); });
     std::string details = co_await TextOrNothing(_ChapterDataAddress);
-    if (!GlobalData::Instance()->InitGameDetails(details))
-        co_return NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(this, "main_menu",
-                                                                                  [this](int) { PopulateChapterMenu(); });
+    if (!GlobalData::Instance()->InitGameDetails(details)) {
+        Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
+        errors->ShowErrorDownloadFailedMessage(this, "main_menu", [this](int code) {
+            if (code == UISystem::IDOK)
+                PopulateChapterMenu();
+            else
+                LeaveForHomePage();
+        });
+        co_return errors->LetBackKeyCancel();
+    }
     Preferences::Current().Set(UserGameData::cLeftInMenu, UserGameData::SelectedGameId());
     co_await ListChapters(GlobalData::Instance()->currentGameDetails.chapters);
     _IsLevelItemsPopulated = true;

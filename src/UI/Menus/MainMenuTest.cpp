@@ -222,9 +222,12 @@ TEST_F(MainMenuTest, WithoutTheBackendTheDevicesProgressServes) {
     EXPECT_EQ(Entries(), "rc p l l l l ");
 }
 
-TEST_F(MainMenuTest, BrokenDetailsOfferARetryAndListNoOtherGame) {
+TEST_F(MainMenuTest, BrokenDetailsOfferARetryOrTheWayHomeAndListNoOtherGame) {
     Open(GameMode::OZ);
     File("games/KH/details.json", "{ \"chapters\": [");
+    Enter();
+    play.RunText("until MessageBox active\nback");
+    play.Until([&] { return world.SceneName() == "GameSelection"; }, "the home page");
     Enter();
     play.RunText("until MessageBox active\nexpect WaitingScreen inactive");
     EXPECT_EQ(Entries(), "");

@@ -34,8 +34,7 @@ void UserGameData::SetGameVolume() {
     using Manager = VelloSoundManager;
     const Preferences& preferences = Preferences::Current();
     Manager::GlobalMusicVolume() = _MainVolume = preferences.Float("GlobalVolume", 1);
-    if (!preferences.Has("GlobalSFXVolume")) // only older versions of the app stored it
-        Manager::GlobalVolume() = _MainVolume;
+    Manager::GlobalVolume() = preferences.Has("GlobalSFXVolume") ? 1 : _MainVolume; // only older versions of the app stored it
     Manager::GlobalSoundsVolume() = Manager::GlobalUISoundsVolume() = _SfxVolume =
         preferences.Float("GlobalSFXVolume", _MainVolume);
     Sounds::Current().SetMuted(_MainVolume == 0);

@@ -9,6 +9,7 @@ namespace Quarrow::Common {
 inline void LeaveChapter(void (MainApp::*load)()) {
     LoadingScreen::Instance()->Show();
     UserGameData::Instance()->isAfterRestOrCompletedChapter = true;
+    UserGameData::Instance()->SetGameVolume(); // the story may have turned it down
     std::invoke(load, *MainApp::Instance());
 }
 

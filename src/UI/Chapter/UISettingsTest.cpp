@@ -49,9 +49,11 @@ TEST_F(ChapterSettingsTest, LeavingKeepsWhatWasSolvedAndRestartingDoesNot) {
         SCOPED_TRACE(tab);
         Enter("KH/1");
         Player()->CurrentChapterData()->completedMiniGames = {tab};
+        VelloSoundManager::GlobalVolume() = 0.5f; // the story has turned it down
         Open();
         play.RunText(fmt::format("tap Tabs/{0} Pages/{0}/Confirm\nuntil {1} active\nwait 0.1", tab, scene));
         EXPECT_TRUE(IsGameHeard());
+        EXPECT_EQ(VelloSoundManager::GlobalVolume(), 1);
         EXPECT_TRUE(std::exchange(Player()->isAfterRestOrCompletedChapter, false));
         Restart();
         Enter("KH/1");

@@ -8,6 +8,7 @@
 #include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/AspectRatio.h"
+#include "App/Screens/UICamera.h"
 #include "App/Screens/UISystem.h"
 #include "Chapter/HUD/FeedbackUI.h"
 #include "Chapter/HUD/GameHUD.h"
@@ -59,6 +60,14 @@ void GameScene::Enabled() {
         startView = views.front();
     if (!startView || !ChapterFlowchart)
         LogError("{} needs a sub-scene with a view, and a flowchart", Who());
+}
+
+void GameScene::Disabled() {
+    ReleaseInstance();
+    if (Ref<UICamera> ui = UICamera::Instance()) { // it outlives this scene, which may have narrowed it
+        ui->Camera()->_ViewportCorner = {};
+        ui->Camera()->_ViewportSize = {1, 1};
+    }
 }
 
 void GameScene::Initialize() {

@@ -108,7 +108,7 @@ private:
     };
 
     void Enabled() override;
-    void Disabled() override { ReleaseInstance(); }
+    void Disabled() override;
     void AppFocus(bool focused) override;
     void AppQuitting() override { AppFocus(false); }
     void HandleBackButton(bool hide);

@@ -121,6 +121,8 @@ TEST_F(ViewsTest, ContentCanNarrowAWideScreenToTheReferenceShape) {
         EXPECT_NEAR(Camera::Main()->Viewport().Size().x, width, 1);
         EXPECT_NEAR(Camera::UI()->Viewport().Size().x, width, 1);
     }
+    Scene("{}");
+    EXPECT_EQ(Camera::UI()->Viewport().Size().x, 2400) << "the home page has the chapter's bars";
 }
 
 TEST_F(ViewsTest, ASavedViewThatIsGoneLeadsToTheStart) {

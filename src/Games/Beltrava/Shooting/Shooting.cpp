@@ -38,7 +38,7 @@ void GameOver::OnPointerClick(PointerEvent&) {
 // ---- Blood ----
 
 void BloodPattern::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT || state == RESET)
+    if (state == INIT || state == RESET || state == SKIP)
         ResetBlood();
     else if (state == GUARD_SHOOT)
         ShowBlood();

@@ -139,6 +139,8 @@ bool TamlukDoorPuzzleManager::OnBeginDragManager(Vec2 pressed, int circle) {
     mCurrentHolder = mHolders.PlaceOf(circle);
     mTargetHolder = cNone;
     mOffsetBetweenCircuitCircleAndTouch = PlaceOf(mCurrentHolder) - mBG->ToLocal(pressed);
+    Ref<Object> disc = _CircuitCircles[circle]->Owner();
+    disc->SetSiblingIndex(disc->Parent()->ChildCount() - 1); // in front of the discs that it passes
     PlaySound(movement);
     return true;
 }

@@ -35,7 +35,10 @@ public:
 
     // ---- Going somewhere ----
     void PutOn(const auto& place) { PutAt(PlaceOf(place)); } // if called during a drag, the rest of the drag moves nothing
-    TweenTicket GlideTo(const auto& place, float seconds) { return Play(LocalMoveTo(Body(), PlaceOf(place), seconds)); }
+    TweenTicket GlideTo(const auto& place, float seconds) {  // restores the order at its end
+        auto restore = [this] { RestoreOrder(); };
+        return Play(LocalMoveTo(Body(), PlaceOf(place), seconds, {.complete = restore, .kill = restore}));
+    }
     bool IsGliding() const { return TweensOf(Body()).Exists(); }
     Vec2 TakenFrom() const { return mTakenFrom; } // where the last drag began
     void BackToStart();                           // for LayOut. The first call remembers the place and the angle

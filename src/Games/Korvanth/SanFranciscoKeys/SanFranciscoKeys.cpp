@@ -77,7 +77,6 @@ bool CircleKey::Grip() {
 void CircleKey::LetGo(bool forced) {
     if (forced)
         return;
-    RestoreOrder();
     Puzzle::PlaySound(keySettleSound);
     Game()->ValidateMove(*this);
 }
@@ -88,6 +87,7 @@ void CircleKey::ShowHold() { Play(PunchScale(Owner(), Owner()->Scale() * 0.3f, 0
 // It locks the circles that it touches there.
 void CircleKey::PutInto(const KeyCircleInfo& place) {
     PutOn(place.targetPosn);
+    RestoreOrder();
     Owner()->SetLocalAngle(place.targetRotation[2]);
     for (const KeyConnCircle& circle : place.connCircles)
         connectingCircles.push_back(circle.circleIndex);

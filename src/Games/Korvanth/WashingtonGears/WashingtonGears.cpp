@@ -68,7 +68,6 @@ bool Gear::Grip() {
 void Gear::LetGo(bool forced) {
     if (forced)
         return;
-    RestoreOrder();
     Ref<Pin> pin = PinBelow();
     if (pin && pin->gearHolderId == gearId)
         return PutInTray();
@@ -94,6 +93,7 @@ bool Gear::IsBlocked(const Pin& pin) const {
 
 void Gear::PutOnPin(const Ref<Pin>& pin) {
     PutOn(pin);
+    RestoreOrder();
     if (!LeavePin() && gearLabel)
         gearLabel->Add(-1);
     mPin = pin;
@@ -104,6 +104,7 @@ void Gear::PutOnPin(const Ref<Pin>& pin) {
 
 void Gear::PutInTray() {
     PutOn(Vec2());
+    RestoreOrder();
     if (LeavePin() && gearLabel)
         gearLabel->Add(1);
     Puzzle::PlaySound(gearReturn);

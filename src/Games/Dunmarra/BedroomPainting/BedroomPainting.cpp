@@ -74,6 +74,8 @@ void ColorManager::ShowSolved() {
         Show(part, true);
     ShowAll(colorHighlights, false);
     ShowAll(paintableObjs, false);
+    for (const Ref<ColorPaint>& paint : Game()->Owner()->GetAllBelow<ColorPaint>(true))
+        SetShown(paint->m_ObjectToDisable, false);
 }
 
 void ColorManager::ChooseColor(const ColorPaint& color) {

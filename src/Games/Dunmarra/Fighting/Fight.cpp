@@ -141,6 +141,8 @@ void Fight::ShowSolved() {
     StopSymbol();
     mRetry.Withdraw();
     SetShown(compassSymbol, false);
+    SetAlpha(bloodOverlay, 0);
+    playermaanger->SetHealth(100);
     womanManager->SetHealth(0);
     womanManager->OnDeactivateWhenSkip();
     playermaanger->OnDeactivateWhenSkip();

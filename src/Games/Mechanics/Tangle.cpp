@@ -54,7 +54,9 @@ void TangleBoard::OnPointerDown(PointerEvent& event) {
     m_SelectedNode = TakesInput() ? NodeAt(event.world) : nullptr;
     if (!m_SelectedNode)
         return;
-    mTakenFrom = m_SelectedNode->Owner()->Position();
+    Ref<Object> node = m_SelectedNode->Owner();
+    mTakenFrom = node->Position();
+    node->SetLocalDepth(node->LocalDepth() - 1); // in front of the others, until it is let go
     mIsDragged = false;
     Puzzle::PlaySound(m_PickSound);
 }
@@ -72,6 +74,7 @@ void TangleBoard::OnPointerUp(PointerEvent& event) {
     Ref<TangleNode> node = std::exchange(m_SelectedNode, nullptr);
     if (!node)
         return;
+    node->Owner()->SetLocalDepth(node->Owner()->LocalDepth() + 1);
     if (event.forced) {
         node->MoveTo(mTakenFrom);
         return UpdateOverlapping();

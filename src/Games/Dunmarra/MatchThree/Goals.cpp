@@ -59,6 +59,7 @@ void LevelStatus::Reset(bool afterTut) {
 }
 
 void LevelStatus::Skip() {
+    SetShown(Main, true); // they are hidden between two levels
     for (SymbolStatus& goal : m_SymbolsStatus)
         if (!goal.Completed())
             goal.Skip();

@@ -61,6 +61,8 @@ void CardPuzzleManager::LayOut() {
 }
 
 void CardPuzzleManager::ShowSolved() {
+    for (const Ref<Card>& won : deckCards)
+        won->Owner()->SetLocalPosition(deckPosn); // it may be on its way back to the table
     for (const Ref<Card>& card : mCards)
         if (!IsInDeck(card))
             PutInDeck(card);

@@ -40,11 +40,17 @@ void Dot::SetFinalState() {
 
 void Dot::DisableMyCollider() { SetTouchable(myCollider, false); }
 
-bool Dot::Grip() { return Game()->TakesInput(); }
+bool Dot::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    RaiseOrder(Picture()); // above the other dots
+    return true;
+}
 
 void Dot::LetGo(bool forced) {
     if (forced)
         return;
+    RestoreOrder();
     SnapOnHolder();
     ResetHolders();
     if (CheckIfOnCorrectHolder())

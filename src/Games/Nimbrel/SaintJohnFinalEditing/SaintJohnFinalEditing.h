@@ -20,7 +20,10 @@ public:
 private:
     Ref<Sprite> PictureOf(Look look) const override;
     void LevelWon() override;
-    void ShowSolved() override { Level()->PutGlowOn(Level()->_EndTriangle); }
+    void ShowSolved() override {
+        HideNearbyTriangles();
+        Level()->PutGlowOn(Level()->_EndTriangle);
+    }
 };
 
 } // namespace com::quarrow::nimbrel::saintjohnfinaleditingpuzzle

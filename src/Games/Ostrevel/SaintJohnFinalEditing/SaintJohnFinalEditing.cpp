@@ -115,6 +115,7 @@ void TrianglePath::ShowNearbyTriangles() {
 }
 
 void TrianglePath::HideNearbyTriangles() {
+    _ClickedTriangle->Displace(false);
     ShowGlowingTile(Look::Normal);
     for (const Ref<Triangle>& next : _ClickedTriangle->Joined())
         next->_HighLight->SetActive(false);
@@ -135,7 +136,6 @@ void TrianglePath::OnTileTapped(Ref<Triangle> tile) {
 Routine TrianglePath::MoveGlow(Ref<Triangle> tile) {
     Lock busy = Busy();
     HideNearbyTriangles();
-    _ClickedTriangle->Displace(false);
     _BaseTriangle = std::exchange(_ClickedTriangle, tile);
     After(SecondsToOrbSound(), [this] { PlaySound(Level()->orbMovement); });
     TweenTicket flight = Level()->SendGlowTo(tile);

@@ -65,6 +65,7 @@ protected:
     virtual void LevelWon() {}
 
     const Ref<SaintJohnLevelManager>& Level() const { return _Levels[mRun.Current()]; }
+    void HideNearbyTriangles();
 
 private:
     bool SetUp() override;
@@ -75,7 +76,6 @@ private:
     void ShowThisLevel();
     Routine ShowWayOn(float wait);
     void ShowNearbyTriangles();
-    void HideNearbyTriangles();
     void ShowGlowingTile(Look look);
     Routine MoveGlow(Ref<Triangle> tile);
     void SwitchToNextLevel();

@@ -6,7 +6,7 @@ namespace Quarrow::Common {
 // On a board: shows something from the board's completion until it is opened again.
 class CompletionSign : public Component {
     Ref<Object> REQUIRED(_Sign);
-    float FIELD(_Delay); // seconds. The player still sees his last move
+    float FIELD(_Delay, 0.5f); // seconds. The player first sees his last move
 
     void Enabled() override {
         _Sign->SetActive(false);

@@ -156,7 +156,7 @@ void EconomyManager::RefreshCatalog() {
         Advance(mCatalogState, mCatalogFetchCheck, ProgressState::Error);
         auto retry = [this](int code) { RetryRefreshCatalog(code); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, retry);
+        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, {retry, nullptr});
     };
     Playfab::Client::Current().Send(Playfab::GetCatalogItems{}, Owned(this, fetched), Owned(this, failed));
 }
@@ -166,7 +166,7 @@ void EconomyManager::RefreshCatalog() {
 void EconomyManager::OfferRetryInit() {
     auto retry = [this](int code) { RetryInit(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-    errors->OfferRetry(this, "eco_mgr", &NetworkErrorHandler::ShowStoreDataFetchFailedMessage, retry);
+    errors->OfferRetry(this, "eco_mgr", &NetworkErrorHandler::ShowStoreDataFetchFailedMessage, {retry, nullptr});
 }
 
 void EconomyManager::RetryInit(int) {

@@ -14,6 +14,8 @@ public:
     int FIELD(popupIndex, 100);                     // the look of message boxes; beyond their list is the last one
 
     std::string GetCurrentSelectedGameName() const { return NamesOf(SelectedGameMode).name; } // one word, for analytics
+
+    virtual void LeaveFailedLoad() {} // from under the loading screen to where one gets without a network
 };
 
 } // namespace Quarrow::App

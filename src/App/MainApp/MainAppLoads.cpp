@@ -42,7 +42,7 @@ Routine MainApp::DownloadAddressableDependencies() {
     auto failed = [this] {
         auto retry = [this](int code) { DownloadAddressableDependenciesCallBack(code); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, retry);
+        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, {retry, nullptr});
     };
     co_await ResourceSystem::Instance()->DownloadData("ozc_common", ProgressSink(LoadingScreen::cBegun, 1), complete, failed);
 }
@@ -74,13 +74,11 @@ void MainApp::OnError(DownloadDataType type) {
     mfailedCall = type;
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-    errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, retry);
-    errors->LetBackKeyCancel();
+    errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage,
+                       {retry, [this](int) { LeaveFailedLoad(); }});
 }
 
-void MainApp::RetryCallback(int code) {
-    if (code != UISystem::IDOK)
-        return LeaveForMenu();
+void MainApp::RetryCallback(int) {
     if (mfailedCall == DownloadDataType::LOAD_MENU) {
         LogInfo("Retry callback LoadMainMenu");
         LoadMainMenu();
@@ -91,10 +89,11 @@ void MainApp::RetryCallback(int code) {
 }
 
 // Without a network, the game's menu can only be entered if it has been downloaded. Whoever couldn't enter it goes home.
-void MainApp::LeaveForMenu() {
+void MainApp::LeaveFailedLoad() {
     LoadingScreen::Instance()->Show();
     const GameListData::GameInfo* game = SelectedGame();
-    bool hasMenu = mfailedCall != DownloadDataType::LOAD_MENU && game && Content::IsHere(game->mainMenuScene);
+    bool hasMenu = mfailedCall != DownloadDataType::LOAD_MENU && game && Content::IsHere(game->mainMenuScene) &&
+                   World::Current().SceneName() != game->mainMenuScene;
     if (SkipGameSelection || hasMenu)
         LoadMainMenu();
     else

@@ -29,11 +29,6 @@ void NetworkErrorHandler::ShowErrorPopupBasedOnResponseCode(Component* owner, co
         popupToShow();
 }
 
-void NetworkErrorHandler::LetBackKeyCancel() {
-    if (mBox)
-        mBox->LetBackKeyCancel();
-}
-
 void NetworkErrorHandler::ShowErrorServerIssueMessage(Component* owner, const std::string& tag, Retry retry) {
     Show(m_ServerIssueTitleText, m_ServerIssueMainText, m_OkText, {owner, tag, retry});
 }
@@ -76,6 +71,8 @@ void NetworkErrorHandler::OpenBox(const std::string& title, const std::string& m
         mBox = UISystem::Instance()->ShowModalMessageBox(title, message, UISystem::MB_OK, ok, "",
                                                          Owned(this, [this](int code) { OnRetry(code); }),
                                                          AppState::Instance()->popupIndex);
+    if (mBox && std::ranges::any_of(mCallbackMap, [](const Pending& each) { return each.retry.leave != nullptr; }))
+        mBox->LetBackKeyCancel();
 }
 
 // ---- Retries ----
@@ -100,9 +97,11 @@ void NetworkErrorHandler::OnRetry(int code) {
 Routine NetworkErrorHandler::RetryAll(std::vector<Pending> failures, Ref<GenericMessageBox> box, int code) {
     co_await Until([box] { return !box; });
     LogInfo("Retry ALL");
-    for (const Pending& failure : failures)
-        if (failure.owner && failure.retry)
-            Guard(failure.owner, [&] { failure.retry(code); });
+    for (const Pending& failure : failures) {
+        const Answer& answer = code != UISystem::IDOK && failure.retry.leave ? failure.retry.leave : failure.retry.again;
+        if (failure.owner && answer)
+            Guard(failure.owner, [&] { answer(code); });
+    }
 }
 
 } // namespace Quarrow::App

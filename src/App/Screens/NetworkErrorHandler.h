@@ -11,7 +11,12 @@ namespace Quarrow::App {
 //     errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);
 class NetworkErrorHandler : public AppSingleton<NetworkErrorHandler> {
 public:
-    using Retry = std::function<void(int code)>; // the box's result
+    using Answer = std::function<void(int code)>; // the box's result
+    // What follows the box. The back key leaves it; where nothing lies behind it, as during the start, leave is null.
+    struct Retry {
+        Retry(Answer again, Answer leave) : again(std::move(again)), leave(std::move(leave)) {}
+        Answer again, leave;
+    };
     using Message = void (NetworkErrorHandler::*)(Component* owner, const std::string& tag, Retry retry);
 
     LocaleString FIELD(m_ConnectionFailedTitle);
@@ -32,7 +37,6 @@ public:
 
     // Shows this message, or that the server has a problem.
     void OfferRetry(Component* owner, const std::string& tag, Message message, Retry retry);
-    void LetBackKeyCancel(); // the back key closes the open box, too. The retries then get the code UISystem::IDCANCEL
     // The server-issue box when the last connection check was answered with 404; else it calls popupToShow at once.
     void ShowErrorPopupBasedOnResponseCode(Component* owner, const std::string& tag, Retry retry,
                                            const std::function<void()>& popupToShow);

@@ -14,7 +14,7 @@ using Lines = std::vector<std::string>;
 struct NetworkErrorHandlerTest : AppTest {
     Ref<Component> NewOwner() { return Object::Create("Owner")->Add<Label>(); }
     NetworkErrorHandler::Retry Note(const std::string& what) {
-        return [this, what](int code) { retried.push_back(what + std::to_string(code)); };
+        return {[this, what](int code) { retried.push_back(what + std::to_string(code)); }, nullptr};
     }
     static Ref<NetworkErrorHandler> Errors() { return NetworkErrorHandler::Instance(); }
 
@@ -38,7 +38,7 @@ TEST_F(NetworkErrorHandlerTest, OneBoxRetriesAllThatFailedByOwnerAndTag) {
 TEST_F(NetworkErrorHandlerTest, ARetryThatFailsAtOnceGetsTheNextBox) {
     Ref<Component> owner = NewOwner();
     Errors()->ShowErrorVersionFetchFailedMessage(
-        owner, "a", [&](int) { Errors()->ShowStoreDataFetchFailedMessage(owner, "a", Note("again")); });
+        owner, "a", {[&](int) { Errors()->ShowStoreDataFetchFailedMessage(owner, "a", Note("again")); }, nullptr});
     EXPECT_EQ(AnswerBox(), "Update check failed");
     EXPECT_EQ(AnswerBox(), "Store unavailable");
     EXPECT_EQ(retried, Lines{"again1"});

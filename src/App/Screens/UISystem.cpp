@@ -1,6 +1,7 @@
 #include "App/Screens/UISystem.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "App/GameList/AppState.h"
 #include "App/Screens/NetworkErrorHandler.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
@@ -100,7 +101,8 @@ Task<> ShowNeededScreen(Ref<Component> owner, int id) {
         LogError("{}", error.what());
         if (owner)
             NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(owner, "screen",
-                                                                            [owner, id](int) { ShowNeededScreen(owner, id); });
+                                                                            {[owner, id](int) { ShowNeededScreen(owner, id); },
+                                                                             [](int) { AppState::Instance()->LeaveFailedLoad(); }});
     }
 }
 

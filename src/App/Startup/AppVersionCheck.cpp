@@ -61,7 +61,7 @@ void AppVersionCheck::OfferRetry(const std::string& problem) {
     LogWarning("Failed to get version from server: {}", problem);
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-    errors->OfferRetry(this, "ver_chk", &NetworkErrorHandler::ShowErrorVersionFetchFailedMessage, retry);
+    errors->OfferRetry(this, "ver_chk", &NetworkErrorHandler::ShowErrorVersionFetchFailedMessage, {retry, nullptr});
 }
 
 void ForceUpdateMessageBox::SetLinkAndText(const std::string& title, const std::string& message, const std::string& button,

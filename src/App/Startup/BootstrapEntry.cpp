@@ -84,7 +84,7 @@ void BootstrapEntry::OnLoginFailed(const std::string& why) {
     SetProgressState(this, Error);
     NetworkErrorHandler::Instance()->ShowErrorMessage(_ConnectionFailedTitle.GetLocalized(),
                                                       _ConnectionFailedMessage.GetLocalized(), _OkText.GetLocalized(), this,
-                                                      "boot", [this](int code) { RetryOnError(code); });
+                                                      "boot", {[this](int code) { RetryOnError(code); }, nullptr});
 }
 
 Routine BootstrapEntry::ReadLocalGameList() {
@@ -177,7 +177,7 @@ void BootstrapEntry::Fail(Ref<CheckProgressState> step) {
 void BootstrapEntry::OfferRetry() {
     auto retry = [this](int code) { RetryOnError(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-    errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);
+    errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, {retry, nullptr});
 }
 
 } // namespace Quarrow::App

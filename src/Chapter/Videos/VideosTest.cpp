@@ -66,6 +66,17 @@ TEST_F(VideosTest, AWalkthroughThatFailsNeverStartsAndClosesWithItsBox) {
     EXPECT_FALSE(InGameVideoPlayer::Instance()->IsOpen());
 }
 
+TEST_F(VideosTest, TheBackKeyClosesAWalkthroughThatFailed) {
+    File("broken.webm", "no video");
+    InGameVideoPlayer::Instance()->PlayVideo("broken.webm", [] { FAIL(); });
+    play.Until([] { return !InGameVideoPlayer::Instance()->player->IsOpen(); }, "the failure");
+    play.Wait(0.5);
+    play.Back();
+    play.Wait(1);
+    EXPECT_EQ(AnswerBox(), "");
+    EXPECT_FALSE(InGameVideoPlayer::Instance()->IsOpen());
+}
+
 TEST_F(VideosTest, ACutscenesVideoTellsOnlyItsOwnCaller) {
     File("broken.webm", "no video");
     Scene(R"({ "name": "Cutscene", "CutSceneVideoPlayer": { "mediaPlayer": "Film", "uiGO": "Film" },

@@ -124,13 +124,7 @@ Routine GameInfoUI::UnlockWithStars() {
                                               selectedGameInfo.StarsToUnlock);
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, cRetryTag, &NetworkErrorHandler::ShowErrorConnectionFailedMessage,
-                       [this](int code) { OnUnlockFailed(code); });
-    errors->LetBackKeyCancel(); // he can still play the games that he has
-}
-
-void GameInfoUI::OnUnlockFailed(int code) {
-    if (code == UISystem::IDOK)
-        OnGameUnlockClick();
+                       {[this](int code) { OnUnlockFailed(code); }, [](int) {}}); // he can still play the games that he has
 }
 
 void GameInfoUI::Buy() {

@@ -36,7 +36,7 @@ public:
 
     void UpdateInfo(const GamesInfo& game);
     void OnGameUnlockClick();
-    void OnUnlockFailed(int code); // tries again, unless the back key has closed the error box
+    void OnUnlockFailed(int) { OnGameUnlockClick(); }
     void OnGameInfoCloseClick() { Owner()->SetActive(false); }
     void OnDowloadGameClick() { OpenLink(selectedGameInfo.Url_Android_Standalone); }
     void OnFacebookClick() { OpenLink(selectedGameInfo.Url_Facebook); }

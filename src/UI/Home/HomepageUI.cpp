@@ -114,14 +114,10 @@ Routine HomepageUI::InitGameSelection() {
 static Routine UntilRetried(Ref<HomepageUI> page, std::string tag, NetworkErrorHandler::Message message) {
     Called retried;
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-    errors->OfferRetry(page, tag, message, [page, retried](int code) {
-        if (code == UISystem::IDOK)
-            retried(code);
-        else
-            page->ReturnToGame();
-    });
+    NetworkErrorHandler::Answer leave;
     if (GlobalData::Instance()->GameDetailListReady)
-        errors->LetBackKeyCancel();
+        leave = [page](int) { page->ReturnToGame(); };
+    errors->OfferRetry(page, tag, message, {retried, leave});
     co_await retried;
 }
 

@@ -50,13 +50,8 @@ Routine GameMainMenuUI::BuildChapterList() {
     std::string details = co_await TextOrNothing(_ChapterDataAddress);
     if (!GlobalData::Instance()->InitGameDetails(details)) {
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-        errors->ShowErrorDownloadFailedMessage(this, "main_menu", [this](int code) {
-            if (code == UISystem::IDOK)
-                PopulateChapterMenu();
-            else
-                LeaveForHomePage();
-        });
-        co_return errors->LetBackKeyCancel();
+        co_return errors->ShowErrorDownloadFailedMessage(
+            this, "main_menu", {[this](int) { PopulateChapterMenu(); }, [this](int) { LeaveForHomePage(); }});
     }
     Preferences::Current().Set(UserGameData::cLeftInMenu, UserGameData::SelectedGameId());
     co_await ListChapters(GlobalData::Instance()->currentGameDetails.chapters);

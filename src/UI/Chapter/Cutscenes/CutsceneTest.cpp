@@ -134,6 +134,15 @@ TEST_F(CutsceneTest, OneThatFollowsASavedChangeOfTheInventoryComesAgainAfterACra
     play.RunText("expect holds cane\nexpect Chapter/Intro active");
 }
 
+TEST_F(CutsceneTest, TheBackKeySkipsABrokenVideo) {
+    Enter("KH/0");
+    LocalizationTable::Instance()->SetActiveLanguage("de");
+    Run("Film");
+    play.RunText("until MessageBox active within 20\nwait 0.5\nback\nwait 3");
+    EXPECT_EQ(AnswerBox(), "");
+    EXPECT_EQ(Ends(), 1);
+}
+
 TEST_F(CutsceneTest, AVideoEndsItsPageAndABrokenOneIsSkippedAfterItsBox) {
     Enter("KH/0");
     Run("Film");

@@ -49,12 +49,33 @@ void Draggable::RestoreOrder() {
         restore();
 }
 
+void Draggable::Lift() {
+    Ref<Object> body = Body(); // it may be another one at each drag
+    if (mLifted == body)
+        return;
+    if (mLifted)
+        mLifted->SetLocalDepth(mRestingDepth);
+    mLifted = body;
+    mRestingDepth = body->LocalDepth();
+}
+
+// The depth decides only between equal orders. So the orders that content or the puzzle has set still hold.
+void Draggable::BaseLateFrame() {
+    if (!mLifted)
+        return;
+    const float lift = mGrip ? 1 : TweensOf(mLifted).Exists() ? 0.5f : 0; // what is held passes above what glides
+    mLifted->SetLocalDepth(mRestingDepth - lift);
+    if (lift == 0)
+        mLifted = nullptr;
+}
+
 // ---- The finger ----
 
 void Draggable::OnBeginDrag(PointerEvent& event) {
     event.cancelDrag = !Grip();
     if (event.cancelDrag)
         return;
+    Lift();
     mTakenFrom = Place();
     mGrip = mTakenFrom - Body()->Parent()->ToLocal(event.pressedWorld);
 }

@@ -10,6 +10,7 @@ namespace Games {
 Box AreaBetween(const std::vector<Ref<Object>>& topRightBottomLeft);
 
 // The base of a piece that the player drags to another place: class Photo : public Piece<Album, Draggable>
+// While it is held or glides, it lies in front of other pieces with the same order.
 // Places and distances are in the units of the piece's parent. A place can be given as a point, an object or a component.
 class Draggable : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
@@ -36,6 +37,7 @@ public:
     // ---- Going somewhere ----
     void PutOn(const auto& place) { PutAt(PlaceOf(place)); } // if called during a drag, the rest of the drag moves nothing
     TweenTicket GlideTo(const auto& place, float seconds) {  // restores the order at its end
+        Lift();
         auto restore = [this] { RestoreOrder(); };
         return Play(LocalMoveTo(Body(), PlaceOf(place), seconds, {.complete = restore, .kill = restore}));
     }
@@ -44,7 +46,7 @@ public:
     void BackToStart();                           // for LayOut. The first call remembers the place and the angle
     Vec2 StartPlace() const { return mStart.value().place; }
 
-    // ---- What lies on top ----
+    // ---- A piece that needs a certain order while it is held ----
     // In Grip. They take a picture or a SortingGroup, or null. Without an order, it lies one above its own.
     template <class T> void RaiseOrder(Ref<T> picture) { RaiseOrder(picture, picture ? picture->_Order + 1 : 0); }
     template <class T> void RaiseOrder(Ref<T> picture, int order) {
@@ -73,11 +75,15 @@ private:
 
     void OnDrag(PointerEvent& event) final;
     void OnEndDrag(PointerEvent& event) final;
+    void BaseLateFrame() override;
     void PutAt(Vec2 place);
+    void Lift();
 
     std::optional<Pose> mStart;
     Vec2 mTakenFrom;
     std::optional<Vec2> mGrip; // from the finger to its place, from the grip until it is let go or put somewhere
+    Ref<Object> mLifted; // what is held or glides
+    float mRestingDepth = 0;
     std::function<void()> mRestoreOrder;
 };
 

@@ -60,6 +60,19 @@ TEST_F(DraggableTest, ADragThatIsCutShortIsUndoneUnlessThePieceWasCaughtOnTheWay
     EXPECT_EQ(chip->drops, 2);
 }
 
+TEST_F(DraggableTest, APieceLiesInFrontOfItsLikeUntilItHasGlidedBack) {
+    auto depth = [this] { return chip->Owner()->LocalDepth(); };
+    play.RunText("press Chip \n move by 3,0");
+    const float held = depth();
+    play.RunText("release");
+    chip->GlideTo(chip->TakenFrom(), 0.5f);
+    play.Wait(0.2);
+    EXPECT_LT(held, depth()); // what is held passes above what glides
+    EXPECT_LT(depth(), 0);
+    play.Wait(0.5);
+    EXPECT_EQ(depth(), 0);
+}
+
 TEST_F(DraggableTest, ItFindsPlacesInItsParentsFrame) {
     const std::vector<Vec2> places = {{3, 0}, {1, 1}, {0, 1.2f}, {1.2f, 0}};
     EXPECT_EQ(chip->FirstInReach(places, 1.5f), places[1]);

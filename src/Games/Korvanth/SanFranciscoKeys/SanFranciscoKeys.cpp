@@ -70,7 +70,6 @@ bool CircleKey::Grip() {
     if (!Game()->TakesInput())
         return false;
     mWayHome.Kill();
-    RaiseOrder(Picture());
     return true;
 }
 
@@ -87,7 +86,6 @@ void CircleKey::ShowHold() { Play(PunchScale(Owner(), Owner()->Scale() * 0.3f, 0
 // It locks the circles that it touches there.
 void CircleKey::PutInto(const KeyCircleInfo& place) {
     PutOn(place.targetPosn);
-    RestoreOrder();
     Owner()->SetLocalAngle(place.targetRotation[2]);
     for (const KeyConnCircle& circle : place.connCircles)
         connectingCircles.push_back(circle.circleIndex);

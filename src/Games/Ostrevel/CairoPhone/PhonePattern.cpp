@@ -40,17 +40,11 @@ void Dot::SetFinalState() {
 
 void Dot::DisableMyCollider() { SetTouchable(myCollider, false); }
 
-bool Dot::Grip() {
-    if (!Game()->TakesInput())
-        return false;
-    RaiseOrder(Picture()); // above the other dots
-    return true;
-}
+bool Dot::Grip() { return Game()->TakesInput(); }
 
 void Dot::LetGo(bool forced) {
     if (forced)
         return;
-    RestoreOrder();
     SnapOnHolder();
     ResetHolders();
     if (CheckIfOnCorrectHolder())

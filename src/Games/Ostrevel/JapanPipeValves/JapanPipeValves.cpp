@@ -30,13 +30,11 @@ bool JapanPipePuzzleValve::Grip() {
     if (!Game()->TakesInput())
         return false;
     Puzzle::PlaySound(valvePickSound);
-    RaiseOrder(Picture());
     mCurrentHolder->PlayWaterDrippingAnim(true);
     return true;
 }
 
 void JapanPipePuzzleValve::LetGo(bool forced) {
-    RestoreOrder();
     if (!forced)
         SnapOnHolder();
     mCurrentHolder->PlayWaterDrippingAnim(false);

@@ -43,15 +43,9 @@ Ref<PieceHolder> MakeUpPiece::HolderBelow() const {
     return nearest != holders.end() ? *nearest : nullptr;
 }
 
-bool MakeUpPiece::Grip() {
-    if (!Game()->TakesInput())
-        return false;
-    RaiseOrder(_renderer, 10);
-    return true;
-}
+bool MakeUpPiece::Grip() { return Game()->TakesInput(); }
 
 void MakeUpPiece::LetGo(bool forced) {
-    RestoreOrder();
     if (forced || !Game()->IsRunning())
         return;
     Ref<PieceHolder> target = HolderBelow();

@@ -56,12 +56,7 @@ void Mirrormanager::ThrowLightOn(Ref<Object> statue, Vec2 from) const {
 
 bool Mirrormanager::CanMove() const { return !isLargeMirror && Game()->TakesInput(); }
 
-bool Mirrormanager::Grip() {
-    if (!CanMove())
-        return false;
-    RaiseOrder(Picture()); // above the mirrors that it passes
-    return true;
-}
+bool Mirrormanager::Grip() { return CanMove(); }
 
 Vec2 Mirrormanager::Limit(Vec2 place) const {
     return m_minBound && m_MaxBound ? Clamped(place, {PlaceOf(m_minBound), PlaceOf(m_MaxBound)}) : place;
@@ -70,7 +65,6 @@ Vec2 Mirrormanager::Limit(Vec2 place) const {
 void Mirrormanager::Dragged() { Game()->m_blueLightSource->ReflectionMethod(); }
 
 void Mirrormanager::LetGo(bool forced) {
-    RestoreOrder();
     if (forced)
         return Dragged();
     checkforSnap();

@@ -183,9 +183,9 @@ void GpsRoute::ChangeLevelFailPanelStatus(bool shown, const std::string& text) {
 }
 
 void GpsRoute::ShowSolved() {
+    mLevels.LayOut(); // all arrows are back in their stock, also between two levels
     SetTutorialParentStatus(false);
     _playerEntity->Owner()->SetActive(false);
-    _cachedArrowPlacementData->GeneratePlacementParent(Level().total_arrow); // this takes away the sign of a mistake
     ShowLevelPanelOnCompleteAndSkip(0);
 }
 

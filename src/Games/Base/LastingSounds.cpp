@@ -17,10 +17,13 @@ void LastingSounds::Loop(Clip clip, float volume) {
 }
 
 void LastingSounds::Start(Clip clip, float volume, bool loop) {
+    if (clip)
+        Follow(VelloSoundManager::PlaySound(clip, volume, loop));
+}
+
+void LastingSounds::Follow(int id) {
     ForgetEnded();
-    if (!clip)
-        return;
-    if (auto audio = VelloSoundManager::GetSoundAudio(VelloSoundManager::PlaySound(clip, volume, loop)))
+    if (auto audio = VelloSoundManager::GetSoundAudio(id))
         mPlaying.push_back(audio);
 }
 

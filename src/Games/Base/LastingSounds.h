@@ -20,6 +20,7 @@ public:
     void Play(Clip clip, float volume = 1) { Start(clip, volume, false); } // plays it again if it is playing already
     void PlayUnlessPlaying(Clip clip, float volume = 1);                   // useful for a drag, which asks for it again and again
     void Loop(Clip clip, float volume = 1);                                // does nothing if it loops already
+    void Follow(int id);                                                   // a sound that plays already
     void Stop(Clip clip);                                                  // stops all of them if it plays several times at once
     void StopAll();
     void StopAllButLoops();

@@ -7,6 +7,7 @@ namespace LastingSoundsTests {
 class Machine : public Puzzle {
 public:
     Ref<SoundClip> FIELD(_Hum);
+    Ref<SoundClip> FIELD(_Long);
     Machine() : Puzzle({.pausesUnder = cAnyCover}) {}
 };
 COMPONENT(Machine)
@@ -14,7 +15,8 @@ COMPONENT(Machine)
 class LastingSoundsTest : public EngineTest {
 protected:
     void SetUp() override {
-        Scene(R"({ "name": "Board", "Group": {}, "LastingSoundsTests.Machine": { "_Hum": "kit/sounds/hum.ogg" } })");
+        Scene(
+            R"({ "name": "Board", "Group": {}, "LastingSoundsTests.Machine": { "_Hum": "kit/sounds/hum.ogg", "_Long": "kit/sounds/lost.ogg" } })");
         machine = play.Find("Board")->Get<Machine>();
     }
     void Open() {
@@ -81,6 +83,52 @@ TEST_F(LastingSoundsTest, ALoopStandsInAPauseAndEndsWithItsPuzzle) {
         end();
         EXPECT_EQ(Heard(), 0);
     }
+}
+
+TEST_F(LastingSoundsTest, ALongSoundEndsWithItsMoveAndAShortOneIsHeardOut) {
+    const std::map<std::string, std::function<void()>> endings = {
+        {"reset", [&] { machine->ResetGame(); }},
+        {"skip", [&] { machine->Skip(); }},
+        {"close", [&] { machine->OnBack(); }},
+    };
+    for (const auto& [name, end] : endings) {
+        SCOPED_TRACE(name);
+        Open();
+        Puzzle::PlaySound(machine->_Long);
+        Puzzle::PlaySound(machine->_Hum);
+        EXPECT_EQ(Heard(), 2);
+        end();
+        EXPECT_EQ(Heard(0.4), 1);
+        EXPECT_EQ(Heard(1), 0);
+    }
+}
+
+TEST_F(LastingSoundsTest, ALongSoundStandsInAPause) {
+    Open();
+    Puzzle::PlaySound(machine->_Long);
+    EXPECT_EQ(Heard(), 1);
+    Post(key_WalkthroughStartClose, true);
+    EXPECT_EQ(Heard(3), 0);
+    Post(key_WalkthroughStartClose, false);
+    EXPECT_EQ(Heard(1), 1);
+    Post(key_WalkthroughStartClose, true);
+    machine->OnBack();
+    EXPECT_EQ(Heard(), 0);
+    Open();
+    EXPECT_EQ(Heard(), 0);
+}
+
+TEST_F(LastingSoundsTest, TheSoundOfALossOrAWinIsHeardOut) {
+    Open();
+    Puzzle::PlaySound(machine->_Long);
+    machine->Restart();
+    EXPECT_EQ(Heard(1), 1);
+    EXPECT_EQ(Heard(1.5), 0);
+    Puzzle::PlaySound(machine->_Long);
+    machine->Completed();
+    EXPECT_EQ(Heard(), 1);
+    machine->OnBack();
+    EXPECT_EQ(Heard(1), 1);
 }
 
 } // namespace LastingSoundsTests

@@ -22,6 +22,9 @@ const std::vector<Announce> cButtonsBackFirst = {Announce::ButtonsBack, Announce
 const std::vector<Announce> cButtonsBackBetween = {Announce::HudOff, Announce::ButtonsBack, Announce::CompletedAfterDelay};
 const std::vector<Announce> cButtonsBackLast = {Announce::HudOff, Announce::CompletedAfterDelay, Announce::ButtonsBack};
 
+// What PlaySound has started on the open board, without clicks and the like. It isn't a member, because PlaySound is static.
+static LastingSounds& LongSounds() { return World::Current().Part<LastingSounds>(); }
+
 Puzzle::Puzzle(PuzzleRules rules) : mRules(std::move(rules)) {}
 Puzzle::~Puzzle() = default;
 
@@ -68,6 +71,7 @@ void Puzzle::Open() {
     if (!mIsPlayable)
         return; // it takes no input, and can be closed or skipped
     mPhase = Phase::Opening;
+    LongSounds() = {}; // what sounds already belongs to the room
     if (isFirstTime || wasSolved || mRules.afreshEachOpening)
         HoldGroup(false);
     if (isFirstTime) {
@@ -112,6 +116,8 @@ void Puzzle::OnBack() {
         return;
     mPaused = false;
     sounds.StopAll();
+    if (!mSolved)
+        LongSounds().StopAll();
     ReleaseBackKey();
     HoldGroup(!mSolved); // the final animation of a solved puzzle continues while the board shrinks
     Closed();
@@ -189,6 +195,7 @@ void Puzzle::ResetGame() {
     if (!mRules.resets || (IsBusy() && !mRules.resetsWhileBusy) || mPhase == Phase::Closed || mSolved)
         return;
     Pointer::Current().EndPress(); // a piece that was put back afterwards would spoil the new layout
+    LongSounds().StopAll();
     Restart();
     if (mRules.restAfterReset > 0 && IsRunning())
         Schedule(Rest(mRules.restAfterReset, mRules.barRestsToo ? SceneInputOff() : Lock()));
@@ -198,6 +205,7 @@ bool Puzzle::BeginReset() {
     if (!IsRunning())
         return false;
     Pointer::Current().EndPress();
+    LongSounds().StopAll();
     CancelPending();
     return true;
 }
@@ -207,6 +215,8 @@ void Puzzle::Skip() {
     if (mSolved)
         return;
     Pointer::Current().EndPress();
+    if (mPhase != Phase::Closed)
+        LongSounds().StopAll();
     Tweens().KillAtTheEnd(cLongestMove); // or the solved board would show pieces half-way
     CancelPending();
     if (mPhase != Phase::Closed)
@@ -270,6 +280,7 @@ void Puzzle::UpdatePause() {
     mPaused = !mPaused;
     HoldGroup(mPaused);
     sounds.SetPaused(mPaused);
+    LongSounds().SetPaused(mPaused);
     Paused(mPaused);
 }
 
@@ -370,9 +381,18 @@ void Puzzle::ReleaseBackKey() {
     }
 }
 
-// ---- One line each ----
+// ---- Sounds and the story ----
 
-int Puzzle::PlaySound(Ref<SoundClip> clip, float volume) { return clip ? VelloSoundManager::PlaySound(clip, volume) : 0; }
+int Puzzle::PlaySound(Ref<SoundClip> clip, float volume) {
+    static constexpr double cLongestClick = 1; // seconds. These are heard to their end
+    if (!clip)
+        return 0;
+    int id = VelloSoundManager::PlaySound(clip, volume);
+    if (clip->Length() > cLongestClick)
+        LongSounds().Follow(id);
+    return id;
+}
+
 void Puzzle::TellStory(const std::string& message) { Flow::Flowchart::BroadcastStoryMessage(message); }
 
 void Puzzle::PlayNextLevelAudio() {

@@ -123,7 +123,9 @@ public:
     // For a ResetGame that keeps a part of the game: ends the player's press, and cancels what is pending. False if no game is
     // running, so that there is nothing to reset.
     bool BeginReset();
-    static int PlaySound(Ref<SoundClip> clip, float volume = 1); // the clip may be null
+    // The clip may be null. One of more than a second ends when the player resets, skips or closes the board: its move is cut off
+    // as well. The sounds of a win or a defeat are heard to their end.
+    static int PlaySound(Ref<SoundClip> clip, float volume = 1);
     static void PlayNextLevelAudio();
     static void TellStory(const std::string& message);
     void Announce(Games::Announce what); // posts it before the completion, such as HudOff when the last move begins

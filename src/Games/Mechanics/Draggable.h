@@ -82,7 +82,7 @@ private:
     std::optional<Pose> mStart;
     Vec2 mTakenFrom;
     std::optional<Vec2> mGrip; // from the finger to its place, from the grip until it is let go or put somewhere
-    Ref<Object> mLifted; // what is held or glides
+    Ref<Object> mLifted;       // what is held or glides
     float mRestingDepth = 0;
     std::function<void()> mRestoreOrder;
 };

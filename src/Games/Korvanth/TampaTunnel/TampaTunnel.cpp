@@ -39,12 +39,12 @@ bool PuzzleStateController::SetUp() {
 }
 
 void PuzzleStateController::Skip() {
-    if (!IsSolved()) {
-        PlaySound(puzzleCompleteAudio);
-        TweensOf(layover).Kill(); // or the skip would let it get dark
-        SetAlpha(layover, 0);
-    }
+    if (IsSolved())
+        return;
+    TweensOf(layover).Kill(); // or the skip would let it get dark
+    SetAlpha(layover, 0);
     Puzzle::Skip();
+    PlaySound(puzzleCompleteAudio); // not before: the skip ends what sounds
 }
 
 void PuzzleStateController::Reset() {

@@ -130,7 +130,7 @@ private:
     void Ready() override { TellStory("EthopiaPuzzleOnStart"); }
     void LevelBegins() override;
     Lock LockBar() override { return DeadButtons(); }
-    void PlayMovingSound() override { sounds.Play(_ArrowMovingSound, 0.5f); }
+    void PlayMovingSound() override { PlaySound(_ArrowMovingSound, 0.5f); }
 
     Lock mNoReset; // held on a level with a tutorial
 };

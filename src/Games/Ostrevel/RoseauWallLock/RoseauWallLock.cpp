@@ -34,7 +34,7 @@ void WallLockPuzzleHandler::Take(Ref<FaceItem> face) {
 
 Routine WallLockPuzzleHandler::Move(Ref<FaceItem> face) {
     Lock busy = Busy();
-    sounds.Play(_MovementSound);
+    PlaySound(_MovementSound);
     const int order = face->Picture() ? face->Picture()->_Order : 0;
     SetOrder(face->Picture(), order + 1); // above the faces that it passes
     co_await Play(BoardMoveTo(face->Owner(), m_StartPosition->BoardPosition(), 1));

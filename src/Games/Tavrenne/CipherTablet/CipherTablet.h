@@ -93,7 +93,7 @@ public:
 
     CipherStateTwoManager() : Puzzle({.hides = Buttons::Reset, .resets = false, .pausesUnder = cAnyCover}) {}
 
-    void PlayCipherOpen() { sounds.Play(m_CipherOpening); }
+    void PlayCipherOpen() { PlaySound(m_CipherOpening); }
     void PlayLevelChangeSound() { PlaySound(LevelChangeSound); }
 
 private:

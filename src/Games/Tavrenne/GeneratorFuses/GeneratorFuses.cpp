@@ -94,7 +94,7 @@ void NeedlemanagerGenerator::ShowVolts(int volts) {
 // The board is locked for two cycles. Then the lamp blinks on until the player has brought the meter down.
 Routine NeedlemanagerGenerator::Alarm() {
     mHasAlarm = true;
-    Game()->sounds.Play(m_highVoltageSound);
+    Puzzle::PlaySound(m_highVoltageSound);
     SetShown(m_redScreenLight, true);
     SetShown(m_RedBlink, true);
     {

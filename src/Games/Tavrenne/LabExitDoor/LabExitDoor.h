@@ -72,7 +72,7 @@ public:
 
     LabExitManager() : Puzzle({.resetsToStart = false /* the chosen direction stays */, .restAfterReset = 1}) {}
 
-    void PlayRotaingSound() { sounds.Play(m_RotateSound); }
+    void PlayRotaingSound() { PlaySound(m_RotateSound); }
     void PlayButtongSound() { PlaySound(m_ButtonSound); }
 
 private:

@@ -185,7 +185,7 @@ Routine DraggableObject::Use() {
         co_await Seconds(1.5);
         SetShown(BrokenObject, true);
     }
-    Game()->sounds.Play(m_SoundFeedback);
+    Puzzle::PlaySound(m_SoundFeedback);
     co_await Play(FadeTo(TargetObject, 0, 1.5f));
     if (!ishammer) {
         SetShown(BrokenObject, true);

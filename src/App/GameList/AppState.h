@@ -15,7 +15,7 @@ public:
 
     std::string GetCurrentSelectedGameName() const { return NamesOf(SelectedGameMode).name; } // one word, for analytics
 
-    virtual void LeaveFailedLoad() {} // from under the loading screen to where one gets without a network
+    virtual void LeaveBrokenScene() {} // for a menu that one gets to without a network
 };
 
 } // namespace Quarrow::App

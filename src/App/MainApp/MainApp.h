@@ -31,7 +31,7 @@ public:
     void StartChapterLoad(int inIndex);    // of the selected game, at the scene where the player left it
     void LoadChapterScene(int sceneIndex); // the current chapter goes on in another of its scenes
     void Report(float value);              // the progress of a load
-    void LeaveFailedLoad() override;
+    void LeaveBrokenScene() override;
 
     void Started() override;
 
@@ -51,6 +51,7 @@ private:
     static void GiveUpLoad(const std::string& why); // no retry would help
     void OnError(DownloadDataType type);
     void RetryCallback(int code);
+    void LeaveForMenu();
     std::function<void(float)> ProgressSink(float from, float to) { // for a step that fills this stretch of the bar
         return [=, this](float value) { Report(Lerp(from, to, value)); };
     }

@@ -1,6 +1,6 @@
 #include "App/Analytics/AnalyticsManager.h"
 #include "App/Loading/LoadingScreen.h"
-#include "App/MainApp/MainApp.h"
+#include "App/MainApp/LeaveChapter.h"
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
@@ -75,7 +75,7 @@ void MainApp::OnError(DownloadDataType type) {
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage,
-                       {retry, [this](int) { LeaveFailedLoad(); }});
+                       {retry, [this](int) { LeaveForMenu(); }});
 }
 
 void MainApp::RetryCallback(int) {
@@ -89,15 +89,17 @@ void MainApp::RetryCallback(int) {
 }
 
 // Without a network, the game's menu can only be entered if it has been downloaded. Whoever couldn't enter it goes home.
-void MainApp::LeaveFailedLoad() {
-    LoadingScreen::Instance()->Show();
+void MainApp::LeaveForMenu() {
     const GameListData::GameInfo* game = SelectedGame();
-    bool hasMenu = mfailedCall != DownloadDataType::LOAD_MENU && game && Content::IsHere(game->mainMenuScene) &&
-                   World::Current().SceneName() != game->mainMenuScene;
-    if (SkipGameSelection || hasMenu)
-        LoadMainMenu();
-    else
-        LoadGameSelectionScreen();
+    bool hasMenu = mfailedCall != DownloadDataType::LOAD_MENU && game && Content::IsHere(game->mainMenuScene);
+    LeaveChapter(SkipGameSelection || hasMenu ? &MainApp::LoadMainMenu : &MainApp::LoadGameSelectionScreen);
+}
+
+void MainApp::LeaveBrokenScene() {
+    const GameListData::GameInfo* game = SelectedGame();
+    bool isMenu = game && World::Current().SceneName() == game->mainMenuScene;
+    mfailedCall = isMenu ? DownloadDataType::LOAD_MENU : DownloadDataType::GAME_CHAPTER;
+    LeaveForMenu();
 }
 
 } // namespace Quarrow::App

@@ -100,9 +100,9 @@ Task<> ShowNeededScreen(Ref<Component> owner, int id) {
     } catch (const std::runtime_error& error) {
         LogError("{}", error.what());
         if (owner)
-            NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(owner, "screen",
-                                                                            {[owner, id](int) { ShowNeededScreen(owner, id); },
-                                                                             [](int) { AppState::Instance()->LeaveFailedLoad(); }});
+            NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(
+                owner, "screen",
+                {[owner, id](int) { ShowNeededScreen(owner, id); }, [](int) { AppState::Instance()->LeaveBrokenScene(); }});
     }
 }
 

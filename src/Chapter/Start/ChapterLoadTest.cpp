@@ -2,9 +2,12 @@
 #include "App/MainApp/MainApp.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/GenericMessageBox.h"
+#include "App/Sound/VelloSoundManager.h"
 #include "Engine/Content/Content.h"
 #include "Harness/App/HostTest.h"
 #include "Services/Connectivity.h"
+
+#include <fmt/format.h>
 
 using namespace Quarrow;
 
@@ -60,13 +63,24 @@ TEST_F(ChapterLoadTest, AFailedDownloadIsTriedAgainAfterItsBox) {
     UntilScene("3");
 }
 
-TEST_F(ChapterLoadTest, TheBackKeyLeadsFromAFailedDownloadToTheMenu) {
+TEST_F(ChapterLoadTest, TheBackKeyLeadsFromAFailedDownloadToTheMenuOrElseHome) {
+    File("menu.json", R"({"name": "Menu"})");
     isDown = true;
-    MainApp::Instance()->StartChapterLoad(3);
-    play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
-    play.Back();
-    play.Until([&] { return world.SceneName() == "GameSelection"; }, "the home page", 600);
-    EXPECT_FALSE(world.FindComponent<GenericMessageBox>());
+    for (const char* menu : {"2.json", "menu.json"}) { // the first has never been downloaded
+        GlobalData::Instance()->InitGameListData(
+            fmt::format(R"({{"list": [{{"id": "OZ", "index": 0, "mainMenuScene": "{}"}}]}})", menu));
+        bool isHere = Content::IsHere(menu);
+        if (isHere) // where the player chooses the chapter
+            world.LoadScene(menu);
+        VelloSoundManager::GlobalVolume() = 0.5f; // a story has turned it down
+        MainApp::Instance()->StartChapterLoad(3);
+        play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
+        play.Back();
+        play.Wait(3);
+        EXPECT_EQ(world.SceneName(), isHere ? menu : "GameSelection");
+        EXPECT_EQ(VelloSoundManager::GlobalVolume(), 1);
+        EXPECT_FALSE(world.FindComponent<GenericMessageBox>());
+    }
 }
 
 TEST_F(ChapterLoadTest, WhatTheGameDoesNotHaveIsNotLoadedNorSaved) {

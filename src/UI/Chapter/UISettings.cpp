@@ -1,10 +1,10 @@
 #include "UI/Chapter/UISettings.h"
 
 #include "App/Base/GameMessageKeys.h"
+#include "App/MainApp/LeaveChapter.h"
 #include "App/Screens/UISystem.h"
 #include "App/Sound/GameSilence.h"
 #include "App/Sound/OptionalSound.h"
-#include "UI/Chapter/LeaveChapter.h"
 #include "UI/Settings/SoundSwitch.h"
 
 namespace Quarrow::Game::Common {

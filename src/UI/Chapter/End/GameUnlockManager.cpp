@@ -4,8 +4,8 @@
 #include "App/Base/Owned.h"
 #include "App/GameList/GameNames.h"
 #include "App/Loading/WaitingScreen.h"
+#include "App/MainApp/LeaveChapter.h"
 #include "Engine/Data/Preferences.h"
-#include "UI/Chapter/LeaveChapter.h"
 
 #include <fmt/format.h>
 

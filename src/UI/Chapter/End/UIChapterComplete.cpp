@@ -1,12 +1,12 @@
 #include "UI/Chapter/End/UIChapterComplete.h"
 
 #include "App/Analytics/AnalyticsManager.h"
+#include "App/MainApp/LeaveChapter.h"
 #include "App/Sound/GameSilence.h"
 #include "Engine/Device/Device.h"
 #include "Services/Sharing.h"
 #include "UI/Chapter/End/ChapterEndCharacterPlacement.h"
 #include "UI/Chapter/End/GameUnlockManager.h"
-#include "UI/Chapter/LeaveChapter.h"
 #include "UI/Sharing/ShareApp.h"
 
 namespace Quarrow::Game::Common {

@@ -2,6 +2,7 @@
 
 #include "App/Backend/PlayfabService.h"
 #include "App/Base/Owned.h"
+#include "App/GameList/GlobalData.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/NetworkErrorHandler.h"
 #include "App/Screens/UISystem.h"
@@ -142,6 +143,11 @@ static EconomyManager::ICatalogItem WatchAdCatalogItem(const Playfab::CatalogIte
             .IconName = item.ItemImageUrl};
 }
 
+// The app can't start without the store, but a game goes on.
+static NetworkErrorHandler::Answer LeaveOnceStarted() {
+    return GlobalData::Instance()->GameDetailListReady ? NetworkErrorHandler::Answer([](int) {}) : nullptr;
+}
+
 void EconomyManager::RefreshCatalog() {
     Advance(mCatalogState, mCatalogFetchCheck, ProgressState::InProgress);
     auto fetched = [this](const Playfab::GetCatalogItems::Result& result) {
@@ -156,7 +162,7 @@ void EconomyManager::RefreshCatalog() {
         Advance(mCatalogState, mCatalogFetchCheck, ProgressState::Error);
         auto retry = [this](int code) { RetryRefreshCatalog(code); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, {retry, nullptr});
+        errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, {retry, LeaveOnceStarted()});
     };
     Playfab::Client::Current().Send(Playfab::GetCatalogItems{}, Owned(this, fetched), Owned(this, failed));
 }
@@ -166,7 +172,7 @@ void EconomyManager::RefreshCatalog() {
 void EconomyManager::OfferRetryInit() {
     auto retry = [this](int code) { RetryInit(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-    errors->OfferRetry(this, "eco_mgr", &NetworkErrorHandler::ShowStoreDataFetchFailedMessage, {retry, nullptr});
+    errors->OfferRetry(this, "eco_mgr", &NetworkErrorHandler::ShowStoreDataFetchFailedMessage, {retry, LeaveOnceStarted()});
 }
 
 void EconomyManager::RetryInit(int) {

@@ -2,6 +2,7 @@
 #include "App/Backend/PlayfabService.h"
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/DailyRewardTimer.h"
+#include "App/GameList/GlobalData.h"
 #include "App/Localization/LocalizationTable.h"
 #include "App/Screens/UISystem.h"
 #include "Harness/App/PlayerTest.h"
@@ -218,6 +219,14 @@ TEST_F(EconomyTest, TheStoreOpensOnlyWithItsItemsAndFetchesThemOnce) {
     Economy()->ShowStoreScreen();
     WaitForRequests();
     EXPECT_TRUE(play.TryFind("Shop"));
+}
+
+TEST_F(EconomyTest, InAGameTheBackKeyLeavesTheBoxOfAStoreThatCannotBeFetched) {
+    GlobalData::Instance()->GameDetailListReady = true;
+    Network().Fail("GetStoreItems");
+    Economy()->ShowStoreScreen();
+    WaitForRequests();
+    play.RunText("expect MessageBox active\nback\nwait 1\nexpect MessageBox gone");
 }
 
 TEST_F(EconomyTest, TheDailyCountdownOutlivesTheAppAndFollowsTheClock) {

@@ -44,6 +44,20 @@ TEST_F(NetworkErrorHandlerTest, ARetryThatFailsAtOnceGetsTheNextBox) {
     EXPECT_EQ(retried, Lines{"again1"});
 }
 
+TEST_F(NetworkErrorHandlerTest, TheBackKeyLeavesAllThatCanBeLeftAndTriesTheRestAgain) {
+    auto leave = [this](const std::string& what) { return NetworkErrorHandler::Retry{nullptr, Note("left " + what).again}; };
+    Errors()->ShowErrorDownloadFailedMessage(Errors(), "a", Note("again"));
+    play.Back();
+    play.Wait(0.5);
+    EXPECT_EQ(retried, Lines{});
+    Errors()->ShowErrorDownloadFailedMessage(Errors(), "b", leave("one"));
+    Errors()->ShowErrorDownloadFailedMessage(Errors(), "c", leave("other"));
+    play.Back();
+    play.Wait(0.5);
+    EXPECT_EQ(retried, (Lines{"again2", "left one2", "left other2"}));
+    EXPECT_EQ(AnswerBox(), "");
+}
+
 TEST_F(NetworkErrorHandlerTest, NeitherAnotherBoxNorALostOneSilencesIt) {
     Errors()->ShowErrorDownloadFailedMessage(Errors(), "a", Note("kept"));
     Scene("{}");

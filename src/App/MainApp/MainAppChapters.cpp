@@ -18,6 +18,7 @@ static bool NimbrelDownloadCheck(const std::string& address) { return address ==
 void MainApp::StartChapterLoad(int inIndex) {
     bool isBetweenScenes = std::exchange(mIsIntermediateLoadingDone, false);
     LoadingScreen::Instance()->Show(isBetweenScenes ? LoadingScreen::LoadingType::Subscene : LoadingScreen::LoadingType::Main);
+    UserGameData::Instance()->isAfterRestOrCompletedChapter = false;
     mChapterLoad.Stop();
     mChapterLoad = Start(DownloadChapterData(inIndex));
 }

@@ -37,7 +37,6 @@ void GameMainMenuUI::Started() {
     ShowStartPanel(isFirstRun && firstTimeLoginMenu);
     if (isFirstRun)
         LogFirstLaunch();
-    UserGameData::Instance()->isAfterRestOrCompletedChapter = false;
     Ref<Camera> camera = UICamera::Instance()->Camera();
     camera->_ViewportCorner = {0, 0};
     camera->_ViewportSize = {1, 1};

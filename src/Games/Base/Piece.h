@@ -64,6 +64,21 @@ template <class T> std::vector<Ref<T>> Touching(const Collider& collider, const 
     return pieces;
 }
 
+// While this exists, a piece lies in front of others with the same order. For the routine in which it glides past them.
+class OnTop {
+public:
+    explicit OnTop(Ref<Object> piece) : mPiece(piece), mDepth(piece->LocalDepth()) { piece->SetLocalDepth(mDepth - 1); }
+    OnTop(const OnTop&) = delete;
+    ~OnTop() {
+        if (mPiece)
+            mPiece->SetLocalDepth(mDepth);
+    }
+
+private:
+    Ref<Object> mPiece;
+    float mDepth;
+};
+
 // Switches a light on, or off with all that hangs below it. If the player can touch it, as when a key is its own light, only its
 // picture goes out.
 void SetLit(Ref<SpriteRenderer> light, bool lit);

@@ -56,25 +56,6 @@ void PairPicker::PickAgain() {
         std::exchange(mFirst, nullptr)->Unchoose();
 }
 
-namespace {
-
-// The piece lies in front of those that it passes, until its move ends or is stopped.
-class OnTop {
-public:
-    explicit OnTop(Ref<Object> piece) : mPiece(piece), mDepth(piece->LocalDepth()) { piece->SetLocalDepth(mDepth - 1); }
-    OnTop(const OnTop&) = delete;
-    ~OnTop() {
-        if (mPiece)
-            mPiece->SetLocalDepth(mDepth);
-    }
-
-private:
-    Ref<Object> mPiece;
-    float mDepth;
-};
-
-} // namespace
-
 Routine PairPicker::HandOver(Ref<PairPiece> first, Ref<PairPiece> second) {
     Puzzle::Lock busy = mPuzzle->Busy();
     OnTop firstOnTop(first->Owner()), secondOnTop(second->Owner());

@@ -32,14 +32,9 @@ void SwapDigits::OnPointerDown(PointerEvent& event) {
 
 Routine SwapDigits::Swap(Ref<ClockDigit> first, Ref<ClockDigit> second) {
     PlayOnceUnlessPlaying(m_DialSwapAudio, m_DialSwapAudioClip);
-    auto raise = [digits = std::array{first->Owner(), second->Owner()}](float by) {
-        for (const Ref<Object>& digit : digits)
-            digit->SetLocalDepth(digit->LocalDepth() - by);
-    };
-    raise(1); // above the digits that they pass
+    OnTop firstOnTop(first->Owner()), secondOnTop(second->Owner());
     Play(LocalMoveTo(first->Owner(), second->Owner()->LocalPosition(), 0.5f));
     co_await Play(LocalMoveTo(second->Owner(), first->Owner()->LocalPosition(), 0.5f));
-    raise(-1);
 }
 
 bool ClockPuzzleManger::SetUp() {

@@ -35,10 +35,8 @@ void WallLockPuzzleHandler::Take(Ref<FaceItem> face) {
 Routine WallLockPuzzleHandler::Move(Ref<FaceItem> face) {
     Lock busy = Busy();
     PlaySound(_MovementSound);
-    const int order = face->Picture() ? face->Picture()->_Order : 0;
-    SetOrder(face->Picture(), order + 1); // above the faces that it passes
+    OnTop inFront(face->Owner());
     co_await Play(BoardMoveTo(face->Owner(), m_StartPosition->BoardPosition(), 1));
-    SetOrder(face->Picture(), order);
     co_await mTrack.Push(this, face->Owner(), 2.2f, 2);
     if (mTrack.Tokens().size() < cFaces)
         co_return;

@@ -66,6 +66,7 @@ void TrianglePuzzleManager::ShowSolved() {
 Routine TrianglePuzzleManager::Move(Ref<SwapTriangle> button) {
     Lock busy = Busy(), noInput = SceneInputOff();
     button->SwapTriangles();
+    OnTop last(button->_Slots.front()->_CurrentTriangle->Owner()); // it passes the others on its way to the first slot
     for (const Ref<Slots>& slot : button->_Slots) {
         std::vector<Vec2> way = {slot->Owner()->LocalPosition()};
         if (slot == button->_Slots.front() && _MidPoint)

@@ -27,12 +27,17 @@ template <class Event> static void FeedMouse(TouchPhase phase, const Event& even
              static_cast<float>(event.y) / static_cast<float>(height), 0);
 }
 
+// On phones and tablets, SDL also makes touch events from a mouse. With them, each click would press twice.
+static void FeedFinger(TouchPhase phase, const SDL_TouchFingerEvent& touch) {
+    if (touch.touchId != SDL_MOUSE_TOUCHID)
+        Feed(phase, touch.x, touch.y, touch.fingerId);
+}
+
 static void Hear(const SDL_Event& event) {
-    const SDL_TouchFingerEvent& touch = event.tfinger;
     switch (event.type) {
-    case SDL_FINGERDOWN: return Feed(TouchPhase::Began, touch.x, touch.y, touch.fingerId);
-    case SDL_FINGERMOTION: return Feed(TouchPhase::Moved, touch.x, touch.y, touch.fingerId);
-    case SDL_FINGERUP: return Feed(TouchPhase::Ended, touch.x, touch.y, touch.fingerId);
+    case SDL_FINGERDOWN: return FeedFinger(TouchPhase::Began, event.tfinger);
+    case SDL_FINGERMOTION: return FeedFinger(TouchPhase::Moved, event.tfinger);
+    case SDL_FINGERUP: return FeedFinger(TouchPhase::Ended, event.tfinger);
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT)

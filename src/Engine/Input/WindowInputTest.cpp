@@ -31,10 +31,10 @@ protected:
         SDL_PushEvent(&event);
         play.Frame();
     }
-    void Finger(Uint32 type) {
+    void Finger(Uint32 type, SDL_TouchID device = 1) {
         SDL_Event event{};
         event.type = type;
-        event.tfinger = {type, 0, 1, 5, 0.5f, 0.25f, 0, 0, 1, mWindow};
+        event.tfinger = {type, 0, device, 5, 0.5f, 0.25f, 0, 0, 1, mWindow};
         SDL_PushEvent(&event);
         play.Frame();
     }
@@ -47,6 +47,7 @@ TEST_F(WindowInputTest, TheLeftButtonAndFingersPress) {
     Vec2 screen = Screen::Current().Size();
     Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT);
     Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID);
+    Finger(SDL_FINGERDOWN, SDL_MOUSE_TOUCHID);
     EXPECT_FALSE(pointer.IsPressed());
     Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT);
     EXPECT_TRUE(pointer.WasPressed());

@@ -55,6 +55,9 @@ static void Hear(const SDL_Event& event) {
     }
 }
 
-void FollowWindowInput() { Screen::Current().Listen(Hear); }
+void FollowWindowInput() {
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // otherwise, the back key also leaves the app
+    Screen::Current().Listen(Hear);
+}
 
 } // namespace Engine

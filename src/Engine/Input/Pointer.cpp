@@ -106,7 +106,7 @@ void Pointer::Update() {
 // Returns whether the pointer was put down or lifted.
 bool Pointer::TakeIn(const Touch& fed) {
     bool begins = fed.phase == TouchPhase::Began;
-    if (begins && mIsDown && !mMultiTouch)
+    if (!mMultiTouch && (begins ? mIsDown : fed.finger != mFinger))
         return false;
     if (begins && !mIsDown) {
         mFinger = fed.finger;

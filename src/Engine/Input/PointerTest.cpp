@@ -264,6 +264,8 @@ TEST_F(PointerTest, AFrameHasOneDragAndOneChangeBetweenUpAndDown) {
     pointer.Feed(TouchPhase::Began, at);
     for (int i = 1; i < 5; i++)
         pointer.Feed(TouchPhase::Moved, at + Vec2{20, 0} * static_cast<float>(i));
+    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) // another finger, which doesn't count
+        pointer.Feed(phase, {10, 10}, 7);
     pointer.Feed(TouchPhase::Ended, at + Vec2{100, 0});
     pointer.Feed(TouchPhase::Began, at);
     play.Frame();

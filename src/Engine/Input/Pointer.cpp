@@ -4,6 +4,7 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Screen.h"
+#include "Engine/Input/PointerWay.h"
 
 #include <algorithm>
 
@@ -89,7 +90,10 @@ void Pointer::Update() {
 
     // Only one change between up and down in a frame, so that a quick tap isn't missed.
     bool wasDown = mIsDown, isChange = false;
+    std::vector<Vec2>& way = World::Current().Part<PointerWay>().screen;
+    way.clear();
     while (!isChange && !mFed.empty() && !PressesAgain()) {
+        way.push_back(mScreen);
         isChange = TakeIn(mFed.front());
         mFed.pop_front();
     }

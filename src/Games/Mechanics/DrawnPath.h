@@ -36,23 +36,14 @@ private:
     std::vector<Stop> mStops;
 };
 
-// Splits the way of a finger into small steps, because a fast finger jumps over whole cells between two drag events. All places
-// are on the board.
+// Splits the way of a finger into small steps, because a fast finger jumps over whole cells between two drag events. On a slow
+// phone, it also goes round corners between them. All places are on the board.
 class FingerWay {
 public:
     void Begin(Vec2 place) { mLast = place; }
-    std::vector<Vec2> MoveTo(Vec2 place) { // from just after the last place up to this one
-        const Vec2 from = std::exchange(mLast, place);
-        const int steps = 1 + static_cast<int>(Distance(from, place) / cStep);
-        std::vector<Vec2> way;
-        for (int step = 1; step <= steps; step++)
-            way.push_back(Lerp(from, place, static_cast<float>(step) / steps));
-        return way;
-    }
+    std::vector<Vec2> MoveTo(const PointerEvent& finger); // from just after the last place up to the present one
 
 private:
-    static constexpr float cStep = 0.05f;
-
     Vec2 mLast;
 };
 

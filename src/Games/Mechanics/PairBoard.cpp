@@ -143,7 +143,7 @@ void PairBoard::OnBeginDrag(PointerEvent& event) {
 }
 
 void PairBoard::OnDrag(PointerEvent& event) {
-    for (Vec2 place : mFinger.MoveTo(event.board))
+    for (Vec2 place : mFinger.MoveTo(event))
         mLines.MoveTo(CellAt(place));
     DrawLines();
 }

@@ -97,7 +97,7 @@ void Level::OnBeginDrag(PointerEvent& event) {
 }
 
 void Level::OnDrag(PointerEvent& event) {
-    for (Vec2 place : mFinger.MoveTo(event.board))
+    for (Vec2 place : mFinger.MoveTo(event))
         if (Ref<Cell> cell = GetCurrentCell(place); cell && cell->IsConnected(*m_ConnectedCells.Head()))
             StepTo(cell);
 }

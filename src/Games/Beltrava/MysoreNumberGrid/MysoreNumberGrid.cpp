@@ -37,7 +37,7 @@ void BGTouchResponseScript::OnBeginDrag(PointerEvent& event) {
 }
 
 void BGTouchResponseScript::OnDrag(PointerEvent& event) {
-    for (Vec2 place : mFinger.MoveTo(event.board))
+    for (Vec2 place : mFinger.MoveTo(event))
         Game()->OnDragManager(place);
     event.cancelDrag = !Game()->TakesInput(); // the path has reached the hexagon
 }

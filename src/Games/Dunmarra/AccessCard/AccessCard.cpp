@@ -55,7 +55,7 @@ void AccessCardEntityManager::OnPointerDown(PointerEvent& event) {
 void AccessCardEntityManager::OnDrag(PointerEvent& event) {
     if (_HasDragStarted && Game()->Awaits(index)) // the finger may have left it by the time that the drag begins
         Game()->AddDraggedEntityToList(index);
-    for (Vec2 place : mFinger.MoveTo(event.board))
+    for (Vec2 place : mFinger.MoveTo(event))
         if (!_HasDragStarted || !Game()->TakesInput())
             event.cancelDrag = true;
         else if (auto entered = PieceAt<AccessCardEntityManager>(Owner()->BoardToWorld(place)))

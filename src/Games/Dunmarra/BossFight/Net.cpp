@@ -56,7 +56,7 @@ void DragOnNet::OnBeginDrag(PointerEvent& event) {
     if (!TakesStrokes())
         return;
     mPatternStart = JoinNodeNear(Owner()->ToLocal(event.pressedWorld), Data()._AcceptableDistFromNodeForSnappingFirstNode);
-    mFingerWay.Begin(Owner()->ToLocal(event.pressedWorld));
+    mFingerWay.Begin(event.pressedBoard);
 }
 
 void DragOnNet::OnDrag(PointerEvent& event) {
@@ -64,11 +64,12 @@ void DragOnNet::OnDrag(PointerEvent& event) {
         PutAt(Clamped(Game()->_BG->ToLocal(event.world) + mNetDragOffset, Data().PlayRectangle()));
     if (!mPatternStart || !TakesStrokes())
         return;
-    const Vec2 finger = Owner()->ToLocal(event.world);
-    for (Vec2 passed : mFingerWay.MoveTo(finger))
+    for (Vec2 place : mFingerWay.MoveTo(event)) {
+        const Vec2 passed = Owner()->ToLocal(Owner()->BoardToWorld(place));
         if (JoinNodeNear(passed, Data()._AcceptableDistFromNodeForSnappingAfterFirstNode) && mPatternNodes.Length() == 2)
             StartTimerCoroutine();
-    DrawStroke(finger);
+    }
+    DrawStroke(Owner()->ToLocal(event.world));
 }
 
 void DragOnNet::OnEndDrag(PointerEvent& event) {

@@ -84,7 +84,7 @@ void SwipeController::OnPointerDown(PointerEvent& event) {
 }
 
 void SwipeController::OnDrag(PointerEvent& event) {
-    for (Vec2 place : mFinger.MoveTo(event.board))
+    for (Vec2 place : mFinger.MoveTo(event))
         Touch(place);
 }
 

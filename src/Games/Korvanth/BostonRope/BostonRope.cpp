@@ -33,7 +33,7 @@ void RopeDraw::OnBeginDrag(PointerEvent& event) {
 
 void RopeDraw::OnDrag(PointerEvent& event) {
     PlayPlayerMovementAudio(Game()->TakesInput());
-    for (Vec2 place : mFinger.MoveTo(event.board))
+    for (Vec2 place : mFinger.MoveTo(event))
         if (Game()->TakesInput())
             Trace(place);
     event.cancelDrag = !Game()->TakesInput(); // after a failure, this finger draws no more

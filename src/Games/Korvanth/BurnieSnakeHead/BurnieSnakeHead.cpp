@@ -73,7 +73,7 @@ void SnakeHeadPuzzle::OnBeginDrag(PointerEvent& event) {
 }
 
 void SnakeHeadPuzzle::OnDrag(PointerEvent& event) {
-    for (Vec2 place : mFinger.MoveTo(event.board))
+    for (Vec2 place : mFinger.MoveTo(event))
         if (int junction = GetNearestNode(place).junction; junction != cNone)
             mUsedJunction = junction; // the last one counts
     SetShown(mLineRenderer, true);

@@ -93,7 +93,7 @@ void LightManager::OnBeginDrag(PointerEvent& event) {
 }
 
 void LightManager::OnDrag(PointerEvent& event) {
-    for (Vec2 place : mFinger.MoveTo(event.board)) {
+    for (Vec2 place : mFinger.MoveTo(event)) {
         if (!isPointerDown || !TakesInput())
             return;
         Ref<Dot> dot = DotAt(place);

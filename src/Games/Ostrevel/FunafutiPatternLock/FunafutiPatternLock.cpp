@@ -33,7 +33,7 @@ void FunafutiEntityDot::OnBeginDrag(PointerEvent& event) {
 }
 
 void FunafutiEntityDot::OnDrag(PointerEvent& event) {
-    for (Vec2 place : mFinger.MoveTo(event.board))
+    for (Vec2 place : mFinger.MoveTo(event))
         if (Game()->TakesInput())
             Game()->Touch(place);
     event.cancelDrag = !Game()->TakesInput(); // the stroke has reached its last dot

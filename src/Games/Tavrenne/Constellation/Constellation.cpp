@@ -143,7 +143,7 @@ bool StarManager::Press(const Ref<StarLight>& star) {
 }
 
 void StarManager::OnDragingObject(const PointerEvent& finger) {
-    for (Vec2 place : isValidDragGoingOn ? mFinger.MoveTo(finger.board) : std::vector<Vec2>()) {
+    for (Vec2 place : isValidDragGoingOn ? mFinger.MoveTo(finger) : std::vector<Vec2>()) {
         if (!IsInCircle(place)) {
             Release(false);
             return;

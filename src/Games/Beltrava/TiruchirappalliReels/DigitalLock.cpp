@@ -55,7 +55,7 @@ void TiruchirapalliDigitalLockManager::Opened() {
 }
 
 void TiruchirapalliDigitalLockManager::ResetGame() {
-    if (TakesInput())
+    if (TakesInput() && BeginReset())
         ResetFingerprints();
 }
 

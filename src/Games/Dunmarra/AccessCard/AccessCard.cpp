@@ -115,7 +115,7 @@ void AccessCardPuzzleManager::Opened() {
 }
 
 void AccessCardPuzzleManager::ResetGame() {
-    if (TakesInput())
+    if (TakesInput() && BeginReset())
         OnPuzzleReset();
 }
 

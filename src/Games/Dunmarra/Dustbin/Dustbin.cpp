@@ -183,7 +183,7 @@ void DustbinPuzzleManager::LayOut() {
 }
 
 void DustbinPuzzleManager::ResetGame() {
-    if (TakesInput())
+    if (TakesInput() && BeginReset())
         ResetLevelAndStartLearningPhase();
 }
 

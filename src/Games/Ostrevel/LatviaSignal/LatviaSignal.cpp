@@ -135,6 +135,7 @@ void LatviaSignalPuzzleManager::ResetGame() {
     if (!IsRunning())
         return;
     Pointer::Current().EndPress();
+    sounds.StopAllButLoops();
     for (const Ref<LatviaSignalPuzzleSineWave>& wave : {sineWave1, sineWave2})
         wave->ResetSineWave();
 }

@@ -56,9 +56,9 @@ void ShapeManager::Ready() {
 }
 
 void ShapeManager::ResetGame() {
-    if (!IsSolved())
-        PlayResetSound();
     Puzzle::ResetGame();
+    if (!IsSolved())
+        PlayResetSound(); // not before: the reset ends what sounds
 }
 
 void ShapeManager::ShowSolved() {

@@ -107,7 +107,7 @@ void TrianglePath::ShowNearbyTriangles() {
     ShowGlowingTile(canGoOn ? Look::Blue : Look::Red);
     if (!canGoOn) {
         PlaySound(Level()->levelFail);
-        After(cSecondsToReset, [this] { ResetGame(); });
+        After(cSecondsToReset, [this] { Restart(); });
         return;
     }
     for (const Ref<Triangle>& next : joined)

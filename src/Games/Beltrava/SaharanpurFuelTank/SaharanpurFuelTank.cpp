@@ -42,7 +42,7 @@ void SaharanpurFuelTankRotationPuzzleManager::DragBoltInAndOut(int boltID) {
 Routine SaharanpurFuelTankRotationPuzzleManager::BringBoltIn(int boltID) {
     Lock busy = Busy();
     std::vector<int> inBefore(mEntry.Entered().begin(), mEntry.Entered().end());
-    sounds.Play(boltinclip);
+    PlaySound(boltinclip);
     co_await Slide(boltID, mBoltInsideYPosition);
     CodeEntry::Verdict verdict = mEntry.Enter(boltID);
     if (verdict == CodeEntry::Verdict::Wrong) {
@@ -56,7 +56,7 @@ Routine SaharanpurFuelTankRotationPuzzleManager::BringBoltIn(int boltID) {
 }
 
 Routine SaharanpurFuelTankRotationPuzzleManager::TakeBoltOut(std::vector<int> boltIDs) {
-    sounds.Play(boltoutclip);
+    PlaySound(boltoutclip);
     for (int boltID : boltIDs)
         Slide(boltID, mBoltOutsideYPosition);
     co_await Seconds(1);

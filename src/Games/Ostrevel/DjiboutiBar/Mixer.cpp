@@ -102,7 +102,7 @@ Routine BarItems::Pour() {
     Ref<SpriteRenderer> stream = Game()->_PouringSpR;
     Prepare(stream, true, itemColor);
     if (CheckIfItemIsPourable())
-        Game()->sounds.Play(EntryOf(Game()->_PouringDrinkSounds, Random::Int(0, 2)));
+        Puzzle::PlaySound(EntryOf(Game()->_PouringDrinkSounds, Random::Int(0, 2)));
     co_await Play(Sequence()
                       .Append(FadeTo(itemPouringSpR, 1, 1.25f))
                       .Join(FadeTo(stream, 1, 1.15f))
@@ -212,7 +212,7 @@ void Mixer::ShowShaking(bool shakes) {
 }
 
 Routine Mixer::ShakeAndPour(Color color) {
-    Game()->sounds.Play(Game()->_ShakerBottleShaking);
+    Puzzle::PlaySound(Game()->_ShakerBottleShaking);
     ShowShaking(true);
     co_await Until([this] { return !mIsShaking; });
     SetShown(mixerIndicatorsParent, false);
@@ -227,7 +227,7 @@ Routine Mixer::ShowDrinkPouringAnimation(Color color) {
     Prepare(drink, true, color);
     Prepare(mixerStateSpR, true, color);
     Prepare(itemPouringSpR, true);
-    Game()->sounds.Play(Game()->_PouringMixedDrinkSound);
+    Puzzle::PlaySound(Game()->_PouringMixedDrinkSound);
     for (const Ref<SpriteRenderer>& picture : {stream, drink, mixerStateSpR})
         Play(FadeTo(picture, 1, 1));
     co_await Play(FadeTo(itemPouringSpR, 1, 1));

@@ -125,7 +125,7 @@ Routine DecipherPuzzleManager::TypePaperClueText() {
     line->_Text = Riddle().paperClueText.GetLocalized();
     type(0);
     mPlaces[clueIndex]->RevealClueText();
-    sounds.Play(revealClue);
+    PlaySound(revealClue);
     co_await Play(NumberTo(0, 1, cTypingSeconds, type, {.ease = Ease::Linear}));
 }
 

@@ -48,7 +48,7 @@ void PuzzleStateController::Skip() {
 }
 
 void PuzzleStateController::Reset() {
-    if (IsRunning() && mIsPlayerMoved && !TweensOf(layover).Exists())
+    if (mIsPlayerMoved && !TweensOf(layover).Exists() && BeginReset())
         Raise(DIE);
 }
 

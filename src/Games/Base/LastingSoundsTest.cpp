@@ -16,7 +16,7 @@ class LastingSoundsTest : public EngineTest {
 protected:
     void SetUp() override {
         Scene(
-            R"({ "name": "Board", "Group": {}, "LastingSoundsTests.Machine": { "_Hum": "kit/sounds/hum.ogg", "_Long": "kit/sounds/lost.ogg" } })");
+            R"({ "name": "Board", "Group": {}, "SoundSource": {}, "LastingSoundsTests.Machine": { "_Hum": "kit/sounds/hum.ogg", "_Long": "kit/sounds/lost.ogg" } })");
         machine = play.Find("Board")->Get<Machine>();
     }
     void Open() {
@@ -95,8 +95,9 @@ TEST_F(LastingSoundsTest, ALongSoundEndsWithItsMoveAndAShortOneIsHeardOut) {
         SCOPED_TRACE(name);
         Open();
         Puzzle::PlaySound(machine->_Long);
+        machine->Get<SoundSource>()->PlayOnce(machine->_Long);
         Puzzle::PlaySound(machine->_Hum);
-        EXPECT_EQ(Heard(), 2);
+        EXPECT_EQ(Heard(), 3);
         end();
         EXPECT_EQ(Heard(0.4), 1);
         EXPECT_EQ(Heard(1), 0);

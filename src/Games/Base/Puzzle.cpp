@@ -25,6 +25,14 @@ const std::vector<Announce> cButtonsBackLast = {Announce::HudOff, Announce::Comp
 // What PlaySound has started on the open board, without clicks and the like. It isn't a member, because PlaySound is static.
 static LastingSounds& LongSounds() { return World::Current().Part<LastingSounds>(); }
 
+// The move is cut off. Content may have given the board sources of its own, on which puzzles play clips.
+static void EndSoundsOfMove(const Object& board) {
+    LongSounds().StopAll();
+    for (const Ref<SoundSource>& source : board.GetAllBelow<SoundSource>())
+        if (!source->_Loop)
+            source->Stop();
+}
+
 Puzzle::Puzzle(PuzzleRules rules) : mRules(std::move(rules)) {}
 Puzzle::~Puzzle() = default;
 
@@ -117,7 +125,7 @@ void Puzzle::OnBack() {
     mPaused = false;
     sounds.StopAll();
     if (!mSolved)
-        LongSounds().StopAll();
+        EndSoundsOfMove(*Owner());
     ReleaseBackKey();
     HoldGroup(!mSolved); // the final animation of a solved puzzle continues while the board shrinks
     Closed();
@@ -195,7 +203,7 @@ void Puzzle::ResetGame() {
     if (!mRules.resets || (IsBusy() && !mRules.resetsWhileBusy) || mPhase == Phase::Closed || mSolved)
         return;
     Pointer::Current().EndPress(); // a piece that was put back afterwards would spoil the new layout
-    LongSounds().StopAll();
+    EndSoundsOfMove(*Owner());
     Restart();
     if (mRules.restAfterReset > 0 && IsRunning())
         Schedule(Rest(mRules.restAfterReset, mRules.barRestsToo ? SceneInputOff() : Lock()));
@@ -205,7 +213,7 @@ bool Puzzle::BeginReset() {
     if (!IsRunning())
         return false;
     Pointer::Current().EndPress();
-    LongSounds().StopAll();
+    EndSoundsOfMove(*Owner());
     CancelPending();
     return true;
 }
@@ -216,7 +224,7 @@ void Puzzle::Skip() {
         return;
     Pointer::Current().EndPress();
     if (mPhase != Phase::Closed)
-        LongSounds().StopAll();
+        EndSoundsOfMove(*Owner());
     Tweens().KillAtTheEnd(cLongestMove); // or the solved board would show pieces half-way
     CancelPending();
     if (mPhase != Phase::Closed)

@@ -91,10 +91,8 @@ void TrapPassageMinigameManager::BeginTry() {
 }
 
 void TrapPassageMinigameManager::ResetGame() {
-    if (IsInTalk() || !TakesInput())
-        return;
-    LogInfo("RESET GAME");
-    Puzzle::ResetGame();
+    if (!IsInTalk() && TakesInput())
+        Puzzle::ResetGame();
 }
 
 // ---- The grid ----
@@ -267,7 +265,7 @@ Routine TrapPassageMinigameManager::Fail() {
         SetShown(m_BlackOverlay, false);
         co_await Seconds(2.5);
     }
-    ResetGame();
+    Restart();
 }
 
 // ---- The end ----

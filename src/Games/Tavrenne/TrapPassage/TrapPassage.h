@@ -75,6 +75,7 @@ private:
 
     bool SetUp() override;
     void LayOut() override;
+    void ShowReset() override { LogInfo("RESET GAME"); }
     void Ready() override;
     void ShowSolved() override;
 

@@ -17,7 +17,8 @@ public:
     bool IsTutorialEnabled = true;
     bool versionMatch = false; // the content host has been asked, and names this build
     bool GDPRFlowCompleted = false;
-    bool _CanLogEvent = true; // until the home page has reported the launch
+    bool _CanLogEvent = true;             // until the home page has reported the launch
+    std::function<bool()> BackToHomePage; // set by the page. False: it is no longer open, or doesn't list the games
 
     MainApp();
     void SetSelectedGame(int gameIndex);                     // in the game list

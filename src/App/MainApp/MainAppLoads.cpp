@@ -92,7 +92,10 @@ void MainApp::RetryCallback(int) {
 void MainApp::LeaveForMenu() {
     const GameListData::GameInfo* game = SelectedGame();
     bool hasMenu = mfailedCall != DownloadDataType::LOAD_MENU && game && Content::IsHere(game->mainMenuScene);
-    LeaveChapter(SkipGameSelection || hasMenu ? &MainApp::LoadMainMenu : &MainApp::LoadGameSelectionScreen);
+    if (SkipGameSelection || hasMenu)
+        LeaveChapter(&MainApp::LoadMainMenu);
+    else if (!BackToHomePage || !BackToHomePage()) // a new one would need the network
+        LeaveChapter(&MainApp::LoadGameSelectionScreen);
 }
 
 void MainApp::LeaveBrokenScene() {

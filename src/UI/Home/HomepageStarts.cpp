@@ -99,6 +99,16 @@ void HomepageUI::ReturnToGame() {
         app->LoadMainMenu();
 }
 
+bool HomepageUI::ReturnToPage() {
+    if (!isInitializationDone)
+        return false;
+    MainApp::Instance()->popupIndex = 100;
+    UpdateUITemplatesMappings(0, true);
+    UpdateContinueInfo(); // the game may just have been unlocked
+    LoadingScreen::Instance()->Hide();
+    return true;
+}
+
 void HomepageUI::StartChapter(int chapter) {
     Preferences::Current().Delete(UserGameData::cLeftInMenu);
     MainApp::Instance()->StartChapterLoad(chapter);

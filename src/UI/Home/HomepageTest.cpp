@@ -370,6 +370,20 @@ TEST_F(HomepageTest, WithoutAConnectionTheBackKeyLeadsBackToTheGameThatOneComesF
     EXPECT_EQ(MainApp::Instance()->popupIndex, static_cast<int>(GameMode::DQ)) << "its boxes have the look of another";
 }
 
+TEST_F(HomepageTest, WhoeverChoosesAGameThatCannotBeLoadedIsBackOnThePageAndCanPlayAnother) {
+    play.ExpectError("There is no content far.json");
+    Own({"DQ", "KH", "NW"}, "DQ");
+    Visit();
+    GlobalData::Instance()->GameListData.list[static_cast<int>(GameMode::KH)].mainMenuScene = "far.json";
+    Network().Fail("local://");
+    play.RunText(R"(tap Games/KH
+                    until MessageBox active within 20
+                    back
+                    until LoadingScreen inactive within 1
+                    tap Games/NW)");
+    EXPECT_EQ(Destination(), "NW menu");
+}
+
 TEST_F(HomepageTest, BrokenDetailsCanBeTriedAgain) {
     Own({"KH"}, "KH");
     std::string details = Assets::Current().ReadFile("games/KH/details.json", "the test").value();

@@ -34,6 +34,7 @@ COMPONENT(HomepageUI, OnGameSelected, OnContinueButtonClick, OnRecommentedClick,
 
 void HomepageUI::Enabled() {
     MainApp::Instance()->popupIndex = 100;
+    MainApp::Instance()->BackToHomePage = [page = Ref(this)] { return page && page->ReturnToPage(); };
     VelloSoundManager::ApplySnapShot("Snapshot");
     Observe(key_UI_GameSelected, &HomepageUI::OnGameSelected);
     Observe(key_LanguageSet, &HomepageUI::OnUpdateLanguage);

@@ -66,6 +66,7 @@ public:
     void OnRecommentedClick();
     void PlayGame(const std::string& gameId);
     void ReturnToGame(); // when the page can't come up
+    bool ReturnToPage(); // when a game can't be loaded
     void UpdateGameSelectionData(const std::string& gameId);
     void UpdateUITemplatesMappings(int index, bool forShell);
 

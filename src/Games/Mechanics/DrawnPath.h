@@ -36,8 +36,12 @@ private:
     std::vector<Stop> mStops;
 };
 
-// Splits the way of a finger into small steps, because a fast finger jumps over whole cells between two drag events. On a slow
-// phone, it also goes round corners between them. All places are on the board.
+// Where the finger has been since the last frame, up to its present place, in the world. On a slow phone, it goes round corners
+// between two drag events.
+std::vector<Vec2> WayOf(const PointerEvent& finger);
+
+// Splits the way of a finger into small steps, because a fast finger jumps over whole cells between two drag events. All places
+// are on the board.
 class FingerWay {
 public:
     void Begin(Vec2 place) { mLast = place; }

@@ -1,6 +1,7 @@
 #include "JabalpurEquation.h"
 
 #include "Games/Mechanics/ApproachPlace.h"
+#include "Games/Mechanics/DrawnPath.h"
 
 namespace Quarrow::Puzzles::JabalpurBodmasEquationPuzzle {
 
@@ -23,7 +24,8 @@ void SymbolButton::PutAt(Vec2 place) {
 
 void SymbolButton::OnDrag(PointerEvent& event) {
     if (Game()->TakesInput())
-        Follow(Game()->puzzleTransform->ToLocal(event.world));
+        for (Vec2 place : WayOf(event))
+            Follow(Game()->puzzleTransform->ToLocal(place));
 }
 
 std::optional<Routine> SymbolButton::StepTowards(Vec2 finger) {

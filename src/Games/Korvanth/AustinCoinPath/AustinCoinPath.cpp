@@ -1,6 +1,7 @@
 #include "AustinCoinPath.h"
 
 #include "Games/Mechanics/ApproachPlace.h"
+#include "Games/Mechanics/DrawnPath.h"
 #include "Games/Mechanics/Grid.h"
 
 namespace com::quarrow::kh::AustinHolderPuzzle {
@@ -39,7 +40,8 @@ void Coin::OnPointerDown(PointerEvent& event) {
 
 void Coin::OnDrag(PointerEvent& event) {
     if (mGrip)
-        Follow(Owner()->Parent()->ToLocal(event.world) + *mGrip);
+        for (Vec2 place : WayOf(event))
+            Follow(Owner()->Parent()->ToLocal(place) + *mGrip);
 }
 
 void Coin::LetGo() {

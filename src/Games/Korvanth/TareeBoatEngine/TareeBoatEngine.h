@@ -41,8 +41,9 @@ private:
     void FindPairs();
 
     float m_DefaultRotation = 0;
-    Vec2 m_StartPosition;     // where the drag began
-    float m_LastRotation = 0; // the finger's direction from there; kept between drags
+    Vec2 m_StartPosition;       // where the drag began
+    float m_LastRotation = 0;   // the finger's direction from there; kept between drags
+    bool mHasDirection = false; // whether that is one of this drag
     bool m_IsLocked = false;
 };
 

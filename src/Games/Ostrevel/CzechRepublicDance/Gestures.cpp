@@ -27,7 +27,7 @@ void GestureMultiTouch::Frame() {
     if (fingers > 0 && before == 0)
         age = HighestFingerCount = 0;
     HighestFingerCount = std::max(HighestFingerCount, fingers);
-    age += World::Current().UnscaledFrameTime();
+    age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // a tap in a long frame was short too
     if (age > TapThreshold)
         MultiTapCount = 0;
     else if (fingers == 0 && before > 0)

@@ -36,6 +36,13 @@ TEST_F(GesturesTest, QuickTapsCountInARowAndALongPressIsHeld) {
     EXPECT_EQ(heard, "121du");
 }
 
+TEST_F(GesturesTest, ATapThatEndsInALongFrameCounts) {
+    play.Press("0,0");
+    Pointer::Current().Feed(TouchPhase::Ended, Pointer::Current().Screen());
+    play.Frame(0.4);
+    EXPECT_EQ(heard, "1");
+}
+
 TEST_F(GesturesTest, NothingIsToldInAPause) {
     play.RunText("press 0,0 \n wait 0.6");
     Post(key_ShowHideUIScreen, true, 1);

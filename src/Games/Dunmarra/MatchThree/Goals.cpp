@@ -61,7 +61,7 @@ void LevelStatus::Reset(bool afterTut) {
 void LevelStatus::Skip() {
     SetShown(Main, true); // they are hidden between two levels
     for (SymbolStatus& goal : m_SymbolsStatus)
-        if (!goal.Completed())
+        if (goal.IsValid()) // also one that was just reached, and hasn't faded yet
             goal.Skip();
 }
 

@@ -59,6 +59,7 @@ void VineRemovingPuzzleManager::ShowSolved() {
     ClearSelection();
     m_LevelId = cLevels + 1;
     SetVine();
+    SetStringsToSelectSprite();
 }
 
 void VineRemovingPuzzleManager::Tap(Ref<StringButton> button) {

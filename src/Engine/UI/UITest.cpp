@@ -182,6 +182,14 @@ TEST_F(UITest, AListScrollsUnderItsButtonsAndStopsAtItsEnds) {
     EXPECT_NEAR(At<ScrollView>("HUD/List")->Position().y, 0.5f, 1e-4) << "it scrolls on after a swipe";
 }
 
+TEST_F(UITest, AListMakesRoomAtOnceForARowThatGrows) {
+    Canvas(R"({"name": "Rows", "UIRect": {}, "LayoutGroup": {"_Way": "Column", "_FitsContent": true}, "children": [
+        {"name": "Row", "UIRect": {}, "LayoutGroup": {"_FitsContent": true}, "children": [
+            {"name": "Offer", "active": false, "UIRect": [300, 200]}]}]})");
+    play.Find("Offer")->SetActive(true);
+    EXPECT_EQ(At<UIRect>("Rows")->Size(), Vec2(300, 200));
+}
+
 TEST_F(UITest, AListMayLeaveRoomForAHeading) {
     Canvas(R"({"name": "List", "UIRect": [100, 300], "ScrollView": "./Window/Items", "children": [
         {"name": "Window", "at": [0, -50], "scale": 0.5, "UIRect": [200, 400], "ClipArea": {}, "children": [

@@ -51,6 +51,9 @@ void Manager::ShowSolved() {
         if (int column = index % blockGridSize; column == 0 || column == 2 || column == 4)
             bars.push_back(index);
     mBlocks.SwitchOnly(bars);
+    for (size_t pattern = 0; pattern < mPatterns.size(); pattern++)
+        mFound.insert(pattern);
+    ShowSwitches();
 }
 
 void Manager::ShowSwitches() {

@@ -49,24 +49,22 @@ void Draggable::RestoreOrder() {
         restore();
 }
 
-void Draggable::Lift() {
-    Ref<Object> body = Body(); // it may be another one at each drag
-    if (mLifted == body)
-        return;
-    if (mLifted)
-        mLifted->SetLocalDepth(mRestingDepth);
-    mLifted = body;
-    mRestingDepth = body->LocalDepth();
-}
-
-// The depth decides only between equal orders. So the orders that content or the puzzle has set still hold.
+// The depth decides only between equal orders. So the orders that content or the puzzle has set still hold. Only the drawing sees
+// this depth: the puzzle may give the piece to another parent meanwhile, or look for colliders by their depth.
 void Draggable::BaseLateFrame() {
     if (!mLifted)
         return;
     const float lift = mGrip ? 1 : TweensOf(mLifted).Exists() ? 0.5f : 0; // what is held passes above what glides
-    mLifted->SetLocalDepth(mRestingDepth - lift);
-    if (lift == 0)
+    if (lift == 0) {
         mLifted = nullptr;
+        return;
+    }
+    const float depth = mLifted->LocalDepth();
+    mLifted->SetLocalDepth(depth - lift);
+    World::Current().RunNextFrame([body = mLifted, depth] {
+        if (body)
+            body->SetLocalDepth(depth);
+    });
 }
 
 // ---- The finger ----
@@ -75,7 +73,7 @@ void Draggable::OnBeginDrag(PointerEvent& event) {
     event.cancelDrag = !Grip();
     if (event.cancelDrag)
         return;
-    Lift();
+    mLifted = Body(); // it may be another one at each drag
     mTakenFrom = Place();
     mGrip = mTakenFrom - Body()->Parent()->ToLocal(event.pressedWorld);
 }

@@ -37,7 +37,7 @@ public:
     // ---- Going somewhere ----
     void PutOn(const auto& place) { PutAt(PlaceOf(place)); } // if called during a drag, the rest of the drag moves nothing
     TweenTicket GlideTo(const auto& place, float seconds) {  // restores the order at its end
-        Lift();
+        mLifted = Body();
         auto restore = [this] { RestoreOrder(); };
         return Play(LocalMoveTo(Body(), PlaceOf(place), seconds, {.complete = restore, .kill = restore}));
     }
@@ -77,13 +77,11 @@ private:
     void OnEndDrag(PointerEvent& event) final;
     void BaseLateFrame() override;
     void PutAt(Vec2 place);
-    void Lift();
 
     std::optional<Pose> mStart;
     Vec2 mTakenFrom;
     std::optional<Vec2> mGrip; // from the finger to its place, from the grip until it is let go or put somewhere
     Ref<Object> mLifted;       // what is held or glides
-    float mRestingDepth = 0;
     std::function<void()> mRestoreOrder;
 };
 

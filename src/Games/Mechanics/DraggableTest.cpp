@@ -9,6 +9,7 @@ public:
     bool takesDrags = true;
     std::optional<Vec2> catchesAt;
     int taps = 0, drops = 0;
+    float depthInDrag = -1;
 
 private:
     bool Grip() override {
@@ -17,6 +18,7 @@ private:
         return takesDrags;
     }
     void Dragged() override {
+        depthInDrag = Owner()->LocalDepth();
         if (catchesAt && IsNear(*catchesAt, 0.5f))
             PutOn(*catchesAt);
     }
@@ -62,8 +64,9 @@ TEST_F(DraggableTest, ADragThatIsCutShortIsUndoneUnlessThePieceWasCaughtOnTheWay
 
 TEST_F(DraggableTest, APieceLiesInFrontOfItsLikeUntilItHasGlidedBack) {
     auto depth = [this] { return chip->Owner()->LocalDepth(); };
-    play.RunText("press Chip \n move by 3,0");
+    play.RunText("press Chip \n move by 3,0 \n move by 1,0");
     const float held = depth();
+    EXPECT_EQ(chip->depthInDrag, 0); // only the drawing sees it
     play.RunText("release");
     chip->GlideTo(chip->TakenFrom(), 0.5f);
     play.Wait(0.2);

@@ -142,8 +142,6 @@ void LightManager::ReflectionMethod() {
     isBlueReflected = false;
     for (const Ref<Mirrormanager>& mirror : m_largeMirrors)
         SetShown(mirror->m_blueLight, false);
-    for (const Ref<Mirrormanager>& mirror : Game()->m_allMirrors)
-        mirror->ChangeReflectorZ(); // a mirror that the player holds lies in front of the others
     ColliderFilter seen = {layer, static_cast<float>(val), static_cast<float>(val2)};
     Vec2 from = rayOrigin->BoardPosition(), way = -Beam::OnBoard(*rayOrigin, rayOrigin->Up()), corner = from;
     for (int count = 0; count < cMostReflections; count++) {
@@ -199,8 +197,10 @@ void LightDeflectionPuzzleManager::Ready() {
 }
 
 void LightDeflectionPuzzleManager::SetZPos() const {
-    for (const Ref<Mirrormanager>& mirror : m_allMirrors)
+    for (const Ref<Mirrormanager>& mirror : m_allMirrors) {
         mirror->Owner()->SetDepth(cPieceDepth);
+        mirror->ChangeReflectorZ();
+    }
     m_blueLightSource->ChangeReflectorZ();
 }
 

@@ -40,10 +40,9 @@ void LayoutGroup::Arrange() {
     for (const Line& line : lines)
         content = {std::max(content.x, line.size.x), content.y + line.size.y + (&line == lines.data() ? 0 : _Spacing.y)};
 
-    const Vec2 before = rect->Size();
     if (_FitsContent)
-        if (Vec2 size = content + _LowPadding + _HighPadding; size != before)
-            rect->SetSize({_Way == LayoutWay::Grid ? before.x : size.x, size.y});
+        if (Vec2 size = content + _LowPadding + _HighPadding; size != rect->Size())
+            rect->SetSize({_Way == LayoutWay::Grid ? rect->Size().x : size.x, size.y});
 
     Box box = rect->LocalBox();
     Vec2 spare = box.Size() - _LowPadding - _HighPadding - content;
@@ -58,10 +57,6 @@ void LayoutGroup::Arrange() {
         top -= line.size.y + _Spacing.y;
     }
     mIsArranging = false;
-    // When a screen opens, it is drawn once before the group around this one has its next turn.
-    Ref<LayoutGroup> outer = rect->Size() != before && Owner()->Parent() ? Owner()->Parent()->Get<LayoutGroup>() : nullptr;
-    if (outer && outer->IsActive())
-        outer->Arrange();
 }
 
 } // namespace Engine

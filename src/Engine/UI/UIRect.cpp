@@ -87,6 +87,7 @@ void UIRect::SetAnchoredPosition(Vec2 position) { Owner()->SetLocalPosition(mAnc
 void UIRect::SetSize(Vec2 size) {
     _Size = _Size + size - Size();
     Place();
+    Tell(Owner()->Parent());
 }
 
 void UIRect::SetAnchors(Anchors anchors, Vec2 pivot) {

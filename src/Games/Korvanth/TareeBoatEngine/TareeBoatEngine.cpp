@@ -39,7 +39,6 @@ bool Wheel::Grip() {
     if (m_IsLocked || !Game()->TakesInput())
         return false;
     m_StartPosition = FingerOnBoard();
-    mHasDirection = false;
     Puzzle::PlaySound(sndTurn);
     return true;
 }
@@ -52,13 +51,10 @@ std::vector<Turnable::Driven> Wheel::DrivenWheels() const {
     return wheels;
 }
 
-// It follows the finger's way round the start of the drag, not round its own centre. In a long frame, it may turn further, or it
-// would stay behind on a slow phone.
+// It follows the finger's way round the start of the drag, not round its own centre.
 void Wheel::Turn(float) {
-    const Vec2 way = FingerOnBoard() - m_StartPosition;
-    const float frames = World::Current().FrameTime() * World::cUsualFrameRate;
-    const float most = std::exchange(mHasDirection, way != Vec2()) ? deltaLimit * std::max(frames, 1.0f) : deltaLimit;
-    Turnable::Turn(std::clamp(ShortestTurn(std::exchange(m_LastRotation, way.Angle()), way.Angle()), -most, most));
+    float direction = (FingerOnBoard() - m_StartPosition).Angle();
+    Turnable::Turn(std::clamp(ShortestTurn(std::exchange(m_LastRotation, direction), direction), -deltaLimit, deltaLimit));
 }
 
 void Wheel::LetGo(bool forced) {

@@ -41,9 +41,8 @@ private:
     void FindPairs();
 
     float m_DefaultRotation = 0;
-    Vec2 m_StartPosition;       // where the drag began
-    float m_LastRotation = 0;   // the finger's direction from there; kept between drags
-    bool mHasDirection = false; // whether that is one of this drag
+    Vec2 m_StartPosition;     // where the drag began
+    float m_LastRotation = 0; // the finger's direction from there; kept between drags
     bool m_IsLocked = false;
 };
 

@@ -4,7 +4,6 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Screen.h"
-#include "Engine/Input/PointerWay.h"
 
 #include <algorithm>
 
@@ -90,12 +89,11 @@ void Pointer::Update() {
 
     // Only one change between up and down in a frame, so that a quick tap isn't missed.
     bool wasDown = mIsDown, isChange = false;
-    std::vector<Vec2>& way = World::Current().Part<PointerWay>().screen;
-    way.clear();
     while (!isChange && !mFed.empty() && !PressesAgain()) {
-        way.push_back(mScreen);
         isChange = TakeIn(mFed.front());
         mFed.pop_front();
+        if (mPress.isOn)
+            mPress.way.push_back(mScreen);
     }
     mSeries++;
     if (mIsDown && !wasDown)
@@ -177,6 +175,9 @@ void Pointer::Tell(const Ref<Object>& target, void (Handler::*handle)(PointerEve
                        .hit = hit,
                        .under = mOver,
                        .forced = forced || !target->IsActive()};
+    if constexpr (std::is_same_v<Handler, DragHandler>)
+        for (Vec2 place : std::exchange(mPress.way, {}))
+            event.way.push_back(seen->WorldToBoard(Camera::Of(seen)->ScreenToWorld(place)));
     mTelling++;
     for (const Ref<Handler>& handler : target->GetAll<Handler>())
         if (Component* component = ComponentOf(handler);

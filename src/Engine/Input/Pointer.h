@@ -17,6 +17,8 @@ struct PointerEvent {
     Ref<Object> under;       // the object under the pointer now
     bool forced = false;     // the press was interrupted. End it, but don't act as if the player had let go
     bool cancelDrag = false; // a handler can set it to end the drag, or in OnBeginDrag to refuse it
+    // Only in OnDrag: all places on the board since the press or the last drag event. On a slow phone, they go round corners.
+    std::vector<Vec2> way = {};
 };
 
 // Derive a component from the handlers of the events that it needs. Each kind of event goes to the nearest object, at or above
@@ -111,6 +113,7 @@ private:
     using Target = Pickables::Target;
     struct Press {
         Vec2 began, beganWorld, beganBoard, last;
+        std::vector<Vec2> way = {}; // in pixels, since the last drag event
         Ref<Object> hit;
         Ref<Object> taker;    // the hit object, or the nearest one above it that reacts to presses. If it goes, the press ends
         bool isTaken = false; // also true if the taker has been destroyed since

@@ -36,18 +36,25 @@ private:
     std::vector<Stop> mStops;
 };
 
-// Where the finger has been since the last frame, up to its present place, in the world. On a slow phone, it goes round corners
-// between two drag events.
-std::vector<Vec2> WayOf(const PointerEvent& finger);
-
 // Splits the way of a finger into small steps, because a fast finger jumps over whole cells between two drag events. All places
 // are on the board.
 class FingerWay {
 public:
     void Begin(Vec2 place) { mLast = place; }
-    std::vector<Vec2> MoveTo(const PointerEvent& finger); // from just after the last place up to the present one
+    std::vector<Vec2> MoveTo(const PointerEvent& finger) { // from just after the last place up to the present one
+        std::vector<Vec2> way;
+        for (Vec2 place : finger.way) {
+            const Vec2 from = std::exchange(mLast, place);
+            const int steps = 1 + static_cast<int>(Distance(from, place) / cStep);
+            for (int step = 1; step <= steps; step++)
+                way.push_back(Lerp(from, place, static_cast<float>(step) / steps));
+        }
+        return way;
+    }
 
 private:
+    static constexpr float cStep = 0.05f;
+
     Vec2 mLast;
 };
 

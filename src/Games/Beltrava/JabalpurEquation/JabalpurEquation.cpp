@@ -1,7 +1,6 @@
 #include "JabalpurEquation.h"
 
 #include "Games/Mechanics/ApproachPlace.h"
-#include "Games/Mechanics/DrawnPath.h"
 
 namespace Quarrow::Puzzles::JabalpurBodmasEquationPuzzle {
 
@@ -24,8 +23,8 @@ void SymbolButton::PutAt(Vec2 place) {
 
 void SymbolButton::OnDrag(PointerEvent& event) {
     if (Game()->TakesInput())
-        for (Vec2 place : WayOf(event))
-            Follow(Game()->puzzleTransform->ToLocal(place));
+        for (Vec2 place : event.way)
+            Follow(Game()->puzzleTransform->ToLocal(Owner()->BoardToWorld(place)));
 }
 
 std::optional<Routine> SymbolButton::StepTowards(Vec2 finger) {

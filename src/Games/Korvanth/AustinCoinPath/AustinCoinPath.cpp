@@ -1,7 +1,6 @@
 #include "AustinCoinPath.h"
 
 #include "Games/Mechanics/ApproachPlace.h"
-#include "Games/Mechanics/DrawnPath.h"
 #include "Games/Mechanics/Grid.h"
 
 namespace com::quarrow::kh::AustinHolderPuzzle {
@@ -40,8 +39,8 @@ void Coin::OnPointerDown(PointerEvent& event) {
 
 void Coin::OnDrag(PointerEvent& event) {
     if (mGrip)
-        for (Vec2 place : WayOf(event))
-            Follow(Owner()->Parent()->ToLocal(place) + *mGrip);
+        for (Vec2 place : event.way)
+            Follow(Owner()->Parent()->ToLocal(Owner()->BoardToWorld(place)) + *mGrip);
 }
 
 void Coin::LetGo() {

@@ -9,7 +9,10 @@ COMPONENT(AhmednagarBallPuzzleManager, PlayBallMoveAudio1, PlayBallMoveAudio2)
 void BGTouchResponseScript::OnBeginDrag(PointerEvent& event) {
     Game()->OnBeginDragManager(Game()->mBG->ToLocal(event.pressedWorld));
 }
-void BGTouchResponseScript::OnDrag(PointerEvent& event) { Game()->OnDragManager(Game()->mBG->ToLocal(event.world)); }
+void BGTouchResponseScript::OnDrag(PointerEvent& event) {
+    for (Vec2 place : event.way)
+        Game()->OnDragManager(Game()->mBG->ToLocal(Owner()->BoardToWorld(place)));
+}
 void BGTouchResponseScript::OnEndDrag(PointerEvent&) { Game()->OnEndDragManager(); }
 
 bool AhmednagarBallPuzzleManager::SetUp() {

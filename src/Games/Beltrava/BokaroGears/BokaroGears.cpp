@@ -258,17 +258,17 @@ int Board::GetSupportedChainId(const std::vector<int>& chains1, const std::vecto
 
 void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case PuzzleState::INIT:
-    case PuzzleState::RESET: return ResetLevels();
-    case PuzzleState::LEVEL_COMPLETED: m_CurrentLevel++; return ResetLevels();
+    case PuzzleState::INIT: mLevels.SetUp(&*Game(), m_Levels.size(), [this] { ResetLevels(); }); [[fallthrough]];
+    case PuzzleState::RESET: return mLevels.LayOut();
+    case PuzzleState::LEVEL_COMPLETED: return mLevels.Win(0);
     case PuzzleState::CHAIN_REMOVED: return ChainRemoved();
     case PuzzleState::SKIP: ShowSolution(); [[fallthrough]];
-    case PuzzleState::COMPLETED: m_CurrentLevel = 0; // where a replay begins
+    case PuzzleState::COMPLETED: mLevels.StartOver();
     }
 }
 
 void LevelController::ResetLevels() {
-    ShowOnly(m_Levels, m_Levels[m_CurrentLevel]);
+    ShowOnly(m_Levels, mLevels.Current());
     ShowAll(m_Solutions, false);
     RemoveChains();
     for (const Ref<Gear>& gear : ActiveGears())
@@ -293,20 +293,20 @@ void LevelController::RemoveChains() const {
 void LevelController::ChainRemoved() const {
     for (const Ref<Gear>& gear : ActiveGears())
         gear->StopRotation();
-    if (m_CurrentLevel < std::ssize(m_RotatingGears))
-        for (const Ref<Gear>& gear : m_RotatingGears[m_CurrentLevel].Gears)
+    if (mLevels.Current() < std::ssize(m_RotatingGears))
+        for (const Ref<Gear>& gear : m_RotatingGears[mLevels.Current()].Gears)
             if (gear)
                 gear->Rotate();
 }
 
 void LevelController::OnGearJoined() {
     if (std::ranges::all_of(ActiveGears(), [](const Ref<Gear>& gear) { return gear->IsRotating(); }))
-        Raise(m_CurrentLevel + 1 < std::ssize(m_Levels) ? PuzzleState::LEVEL_COMPLETED : PuzzleState::COMPLETED);
+        Raise(mLevels.IsLast() ? PuzzleState::COMPLETED : PuzzleState::LEVEL_COMPLETED);
 }
 
 void LevelController::ShowSolution() const {
     RemoveChains();
-    SetShown(EntryOf(m_Solutions, m_CurrentLevel), true);
+    SetShown(EntryOf(m_Solutions, mLevels.Current()), true);
     for (const Ref<Gear>& gear : ActiveGears())
         gear->Spin();
 }

@@ -4,6 +4,7 @@
 // solves the puzzle.
 // "Bokaro-GearPuzzle"
 #include "Games/Base/StateController.h"
+#include "Games/Mechanics/LevelRun.h"
 
 namespace com::Quarrow::bx::BokaroGearPuzzle {
 
@@ -139,7 +140,7 @@ private:
     // Also finds gears beside the levels.
     std::vector<Ref<Gear>> ActiveGears() const { return AllLevels()->GetAllBelow<Gear>(); }
 
-    int m_CurrentLevel = 0;
+    LevelRun mLevels;
 };
 
 // Parts that follow each other round a loop.

@@ -38,13 +38,13 @@ int Vertex::DistanceTo(const Vertex& other) const {
 }
 
 void Level::Created() {
-    Game()->onReset.Listen(this, &Level::OnReset);
+    Game()->onReset.Listen(this, &Level::PutInsectsBack);
     std::erase(insects, nullptr);
     for (const Ref<Object>& insect : insects)
         m_InsectDefaultPositions.push_back(insect->LocalPosition());
 }
 
-void Level::OnReset() {
+void Level::PutInsectsBack() {
     for (int i = 0; const Ref<Object>& insect : insects) {
         TweensOf(insect).Kill();
         insect->SetLocalPosition(m_InsectDefaultPositions[i++]);
@@ -161,9 +161,9 @@ bool SpiderPuzzleHandler::SetUpLevel(Level& web) {
     return true;
 }
 
-// A skip shows no solution. The spiders and insects only stop moving their legs.
+// A skip shows no solution. The spiders only stop moving their legs, and insects that were on their way out are back.
 void SpiderPuzzleHandler::ShowSolved() {
-    CurrentLevel().SetInsectState(false);
+    CurrentLevel().PutInsectsBack();
     for (const Ref<Spider>& spider : CurrentLevel().spiders)
         spider->Rest();
 }

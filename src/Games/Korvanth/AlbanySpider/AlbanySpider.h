@@ -78,12 +78,12 @@ public:
     std::vector<Ref<Spider>> REQUIRED(spiders);
     std::vector<Ref<Vertex>> REQUIRED(allVertices); // the order of the vertices decides between ways of the same length
 
+    void PutInsectsBack();
     void SetInsectState(bool walking);
     Path GetShortestPath(Ref<Vertex> start, Ref<Vertex> end) const;
 
 private:
     void Created() override;
-    void OnReset();
 
     std::vector<Vec2> m_InsectDefaultPositions;
 };

@@ -21,14 +21,14 @@ PuzzleStateController::PuzzleStateController()
 }
 
 bool PuzzleStateController::SetUp() {
-    size_t levels = Owner()->GetBelow<Player>()->m_PlayerData.size();
+    size_t count = Owner()->GetBelow<Player>()->m_PlayerData.size();
     Ref<RadarSystem> radars = Owner()->GetBelow<RadarSystem>();
-    if (levels == 0 || radars->m_RadarData.size() < levels || radars->m_LevelRadarPositions.size() < levels)
+    if (count == 0 || radars->m_RadarData.size() < count || radars->m_LevelRadarPositions.size() < count)
         return WrongData("the lists of player and radars need an entry for each level");
-    if (std::ranges::any_of(radars->m_LevelRadarPositions | std::views::take(levels),
+    if (std::ranges::any_of(radars->m_LevelRadarPositions | std::views::take(count),
                             [](const auto& level) { return level.RadarPositions.empty(); }))
         return WrongData("m_LevelRadarPositions has a level without radars to draw");
-    return true;
+    return levels.SetUp(this, count, [this] { Owner()->GetBelow<LevelController>()->ShowMap(); });
 }
 
 void PuzzleStateController::ResetGame() {
@@ -104,8 +104,6 @@ void Joystick::Move(Direction direction) {
 // ---- The marker and its goal ----
 
 void Player::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == LOADING)
-        Level() = 0;
     if (state == INIT || state == LOADING)
         SetShown(false);
     if (BeginsAttempt(state) || state == SKIP)
@@ -157,12 +155,8 @@ void Player::OnMove(Direction direction) {
     Owner()->SetLocalPosition(Owner()->LocalPosition() + step * Vec2(Data().MoveDistance, Data().MoveDistance));
     if (to != Data().EndGrid)
         onMove.Raise(to, from);
-    else if (Level() + 1 == std::ssize(m_PlayerData))
-        Raise(COMPLETED);
-    else {
-        Level()++;
-        Raise(LEVEL_COMPLETE);
-    }
+    else
+        Raise(Levels().IsLast() ? COMPLETED : LEVEL_COMPLETE);
 }
 
 // ---- The radars ----
@@ -280,11 +274,11 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == LOADING) {
         m_IsActive = false;
         SetDrawn(Picture(), false);
-        ShowOnly(m_Maps, 0);
+        Levels().LayOut();
     } else if (BeginsAttempt(state) || state == SKIP)
         ResetLevel();
     else if (state == LEVEL_COMPLETE)
-        Schedule(StartLevel());
+        Schedule(StartLevel(true));
     else if (state == LEVEL_FAILED || state == ROCKET_LAUNCHED)
         ShowLevelFailed(state == ROCKET_LAUNCHED);
 }
@@ -294,7 +288,6 @@ void LevelController::ResetLevel() {
     m_LevelFailed->SetActive(false);
     SetDrawn(Picture(), true);
     SetPicture(Picture(), EntryOf(m_GridSprites, Level()));
-    ShowOnly(m_Maps, Level());
 }
 
 void LevelController::ShowLevelFailed(bool isRocketLaunched) {
@@ -309,14 +302,16 @@ void LevelController::OnPointerClick(PointerEvent&) {
         return;
     m_LevelFailed->SetActive(false);
     Puzzle::PlaySound(m_SoundButtonClick);
-    Schedule(StartLevel());
+    Schedule(StartLevel(false));
 }
 
-Routine LevelController::StartLevel() {
+Routine LevelController::StartLevel(bool isNext) {
     {
         Puzzle::Lock busy = Game()->Busy();
         co_await Play(FadeTo(m_OverLay, 1, m_FadeDuration));
     }
+    if (isNext)
+        Levels().Win(0);
     Raise(LEVEL_START);
     Play(FadeTo(m_OverLay, 0, m_FadeDuration));
 }

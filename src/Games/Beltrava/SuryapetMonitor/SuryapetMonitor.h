@@ -4,6 +4,7 @@
 // reached the goal of the last level. Three screens come before the first one. "Suryapet-MonitorPuzzle"
 #include "Games/Base/StateController.h"
 #include "Games/Mechanics/Cell.h"
+#include "Games/Mechanics/LevelRun.h"
 
 namespace com::Quarrow::bx::SuryapetMonitorPuzzle {
 
@@ -34,18 +35,19 @@ public:
 
     void ResetGame() override; // restarts the attempt. The screens before the first attempt can't be reset
 
-    int m_CurrentLevel = 0;
-    SHOWN(m_CurrentLevel);
+    LevelRun levels;
 
 private:
     bool SetUp() override;
+    void Solved() override { levels.StartOver(); }
 };
 
 class MonitorPart : public StateListener<PuzzleState> {
 protected:
     static bool BeginsAttempt(PuzzleState state) { return state == PuzzleState::LEVEL_START || state == PuzzleState::RESET; }
     static bool EndsAttempt(PuzzleState state);
-    int& Level() const { return Owner()->GetAbove<PuzzleStateController>()->m_CurrentLevel; }
+    LevelRun& Levels() const { return Owner()->GetAbove<PuzzleStateController>()->levels; }
+    int Level() const { return Levels().Current(); }
 };
 
 // Makes one move for each swipe. If a swipe comes too soon after the last one, its move waits.
@@ -187,13 +189,14 @@ public:
     Ref<SoundClip> FIELD(m_SoundButtonClick);
 
     bool IsActive() const { return m_IsActive; }
+    void ShowMap() { ShowOnly(m_Maps, Level()); }
 
 private:
     void OnPointerClick(PointerEvent&) override;
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetLevel();
     void ShowLevelFailed(bool isRocketLaunched);
-    Routine StartLevel();
+    Routine StartLevel(bool isNext);
 
     bool m_IsActive = false; // the first level has begun
 };

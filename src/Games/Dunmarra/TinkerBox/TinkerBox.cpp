@@ -77,7 +77,6 @@ void Board::CoinMoved() {
 }
 
 void Board::ShowAllInPlace() const {
-    Game()->RestoreLook(); // a shake may have been cut short
     for (size_t i = 0; i < std::min(m_Coins.size(), m_CoinSlots.size()); i++)
         if (m_Coins[i]) {
             m_Coins[i]->SetPosition(m_CoinSlots[i]->Owner()->Position());

@@ -23,11 +23,15 @@ BoatMinGameManager::BoatMinGameManager()
               .skipCompletes = false,
               .pausesUnder = cAnyCover}) {}
 
+static bool IsLane(int lane) { return lane >= 0 && lane < cLanes; }
+
 bool BoatMinGameManager::SetUp() {
     if (Device::Current().Memory() <= 4096)
         SetShown(m_fog, false);
     if (!M_Manager->HasAllData())
         return WrongData("it needs three waves with their obstacles, lanes and messages");
+    if (!std::ranges::all_of(M_Manager->M_SpawnLocations, IsLane, &ObstacleType::SpawnDirection))
+        return WrongData("each SpawnDirection of M_SpawnLocations has to be a lane from 0 to {}", cLanes - 1);
     M_Manager->MakeObstacles();
     return true;
 }
@@ -330,11 +334,10 @@ void ObstaclesManager::Steer(Routine steer) {
 
 // Tells the bird which lane the obstacle leaves free, and which it blocks now. One that is past the boat blocks none.
 void ObstaclesManager::ShiftLane(Obstacle& obstacle, int lanes) {
-    auto isLane = [](int lane) { return lane >= 0 && lane < cLanes; };
-    if (isLane(obstacle.currentDir) && obstacle.canRemove)
+    if (IsLane(obstacle.currentDir) && obstacle.canRemove)
         m_bird->birdPosAvailable(obstacle.currentDir);
     obstacle.currentDir += lanes;
-    if (isLane(obstacle.currentDir) && obstacle.canRemove)
+    if (IsLane(obstacle.currentDir) && obstacle.canRemove)
         m_bird->Occupy(obstacle.currentDir);
 }
 

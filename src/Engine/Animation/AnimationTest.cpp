@@ -355,6 +355,8 @@ TEST_F(SkeletonTest, OneAnimationAtATime) {
 
     play.ExpectError("Skeleton on Guard has no animation fly");
     skeleton->Set("fly");
+    play.Frame();
+    EXPECT_EQ(Told(), "+fly / -fly / "); // who waits for its end goes on
 }
 
 TEST_F(SkeletonTest, WhatTwoAnimationsShowStaysOn) {

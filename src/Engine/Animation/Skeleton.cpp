@@ -18,7 +18,7 @@ ClipPlayer* Skeleton::Player(const std::string& animation) {
     if (player != mPlayers.end())
         return &player->second;
     LogError("{} has no animation {}", Who(), animation);
-    return nullptr;
+    return &mPlayers.emplace(animation, ClipPlayer({}, *this)).first->second; // ends at once, so nobody waits for ever
 }
 
 void Skeleton::BaseCreated() {
@@ -32,8 +32,6 @@ void Skeleton::BaseCreated() {
 // ---- What others call ----
 
 void Skeleton::Set(const std::string& animation, SkeletonPlay play) {
-    if (!Player(animation))
-        return;
     mQueue.clear();
     StartClock();
     Begin({animation, play});
@@ -42,7 +40,7 @@ void Skeleton::Set(const std::string& animation, SkeletonPlay play) {
 void Skeleton::Queue(const std::string& animation, SkeletonPlay play) {
     if (mName.empty() || (mCompleted && !mPlay.loop && mQueue.empty()))
         Set(animation, play);
-    else if (Player(animation))
+    else
         mQueue.push_back({animation, play});
 }
 

@@ -42,14 +42,14 @@ void RotateWheel::OnPointerDown(PointerEvent& event) {
             break;
         }
     if (mToRotate)
-        startAngle = mToRotate->LocalAngle();
+        startAngle = mToRotate->Angle();
 }
 
 void RotateWheel::OnDrag(PointerEvent& event) {
     if (!startAngle)
         return;
     Vec2 centre = mToRotate->BoardPosition();
-    mToRotate->SetLocalAngle(*startAngle + (event.board - centre).Angle() - (event.pressedBoard - centre).Angle());
+    mToRotate->SetAngle(*startAngle + (event.board - centre).Angle() - (event.pressedBoard - centre).Angle());
 }
 
 void RotateWheel::OnPointerUp(PointerEvent& event) {
@@ -57,7 +57,7 @@ void RotateWheel::OnPointerUp(PointerEvent& event) {
     if (!before)
         return;
     if (event.forced)
-        return mToRotate->SetLocalAngle(*before);
+        return mToRotate->SetAngle(*before);
     PlaySound(_Rotate);
     onRotationDone.Raise();
     if (AreAllHome()) {

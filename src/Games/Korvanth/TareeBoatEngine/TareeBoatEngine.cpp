@@ -38,7 +38,7 @@ void Wheel::Lock() {
 bool Wheel::Grip() {
     if (m_IsLocked || !Game()->TakesInput())
         return false;
-    m_StartPosition = FingerOnBoard();
+    m_StartPosition = Finger();
     Puzzle::PlaySound(sndTurn);
     return true;
 }
@@ -53,7 +53,7 @@ std::vector<Turnable::Driven> Wheel::DrivenWheels() const {
 
 // It follows the finger's way round the start of the drag, not round its own centre.
 void Wheel::Turn(float) {
-    float direction = (FingerOnBoard() - m_StartPosition).Angle();
+    float direction = (Finger() - m_StartPosition).Angle();
     Turnable::Turn(std::clamp(ShortestTurn(std::exchange(m_LastRotation, direction), direction), -deltaLimit, deltaLimit));
 }
 

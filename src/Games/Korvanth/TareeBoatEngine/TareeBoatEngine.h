@@ -37,7 +37,7 @@ private:
     void Turn(float degrees) override;
     void LetGo(bool forced) override;
 
-    Vec2 FingerOnBoard() const { return Owner()->WorldToBoard(Pointer::Current().World()); }
+    Vec2 Finger() const { return Owner()->ToLocal(Pointer::Current().World()); }
     void FindPairs();
 
     float m_DefaultRotation = 0;

@@ -36,7 +36,7 @@ private:
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     bool Grip() override { return Game()->TakesInput() && mCurrentCircleID > 0; }
-    Vec2 FromCentre(Vec2 world) const override { return Owner()->WorldToBoard(world) - Ring()->BoardPosition(); }
+    Vec2 FromCentre(Vec2 world) const override { return Ring()->Parent()->ToLocal(world) - Ring()->LocalPosition(); }
     std::vector<Driven> DrivenWheels() const override { return {{Ring()}}; }
     void LetGo(bool forced) override;
 

@@ -86,21 +86,11 @@ void Draggable::OnDrag(PointerEvent& event) {
 }
 
 void Draggable::OnEndDrag(PointerEvent& event) {
-    const bool isHeld = std::exchange(mGrip, std::nullopt).has_value();
-    if (isHeld && event.forced) {
+    if (std::exchange(mGrip, std::nullopt) && event.forced) {
         PutAt(mTakenFrom);
         RestoreOrder();
     }
-    const Ref<Object> body = Body();
-    const Vec2 dropped = Place();
     LetGo(event.forced);
-    if (!isHeld || event.forced || !body || body->LocalPosition() != dropped || TweensOf(body).Exists())
-        return;
-    // What is left where the player dropped it lies on top of what it touches there.
-    if (Ref<Collider> area = Owner()->GetBelow<Collider>())
-        for (const Ref<Draggable>& other : Touching<Draggable>(*area))
-            if (other != this)
-                body->SetDepth(std::min(body->Depth(), other->Owner()->Depth() - 0.001f));
 }
 
 void TapOrDrag::OnPointerDown(PointerEvent&) {

@@ -10,9 +10,8 @@ namespace Games {
 Box AreaBetween(const std::vector<Ref<Object>>& topRightBottomLeft);
 
 // The base of a piece that the player drags to another place: class Photo : public Piece<Album, Draggable>
-// While it is held or glides, it lies in front of other pieces with the same order. If it is left where it was dropped, it lies
-// on top of those that it touches. Places and distances are in the units of the piece's parent. A place can be given as a point,
-// an object or a component.
+// While it is held or glides, it lies in front of other pieces with the same order.
+// Places and distances are in the units of the piece's parent. A place can be given as a point, an object or a component.
 class Draggable : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     // ---- Where it is ----

@@ -38,6 +38,11 @@ void LundaPaperMovement::OnPointerUp(PointerEvent& event) {
     Game()->CheckForWinningCondition();
 }
 
+void LundaPaperMovement::LetGo(bool forced) {
+    if (!forced)
+        Owner()->SetSiblingIndex(Owner()->Parent()->ChildCount() - 1); // on top of the papers that it overlaps
+}
+
 void LundaIconPuzzleManager::SkipLundaPuzzle() {
     SetShown(glowingCamera, true);
     OnSkipPuzzle.Raise();

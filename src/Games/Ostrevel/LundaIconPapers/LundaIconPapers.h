@@ -26,7 +26,7 @@ private:
     bool Grip() override;
     Vec2 Limit(Vec2 place) const override;
     void OnPointerUp(PointerEvent& event) override;
-    void LetGo(bool) override {} // the release has been judged, as a tap is
+    void LetGo(bool forced) override; // the move has been judged at OnPointerUp, as a tap is
 };
 
 class LundaIconPuzzleManager : public Puzzle {

@@ -22,6 +22,7 @@ void ZambiaFingerPrintEntity::LetGo(bool forced) {
     if (forced)
         return;
     RestoreOrder();
+    Owner()->SetSiblingIndex(Owner()->Parent()->ChildCount() - 1); // on top of the pieces that it overlaps
     Game()->Snap(this);
     Game()->EndDragPaper();
 }

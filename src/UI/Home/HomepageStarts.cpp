@@ -100,11 +100,14 @@ void HomepageUI::ReturnToGame() {
 }
 
 bool HomepageUI::ReturnToPage() {
-    if (!isInitializationDone)
+    if (!isInitializationDone && !firstTimeLoginGO->IsActive())
         return false;
     MainApp::Instance()->popupIndex = 100;
     UpdateUITemplatesMappings(0, true);
-    UpdateContinueInfo(); // the game may just have been unlocked
+    SetBlockerOverlayStatus(false);
+    gameInfoUI->Owner()->SetActive(false);
+    if (isInitializationDone)
+        UpdateContinueInfo(); // the game may just have been unlocked
     LoadingScreen::Instance()->Hide();
     return true;
 }
@@ -159,12 +162,10 @@ void HomepageUI::LogFirstTimeGameSelectionEvents(EventName event, const std::str
 
 Routine HomepageUI::StartGameFromExperiencePopup(std::string gameId) {
     SetBlockerOverlayStatus(true);
-    m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index();
-    Preferences::Current().Set(UserGameData::cCurrentGame, m_SelectedID);
-    Preferences::Current().Delete(UserGameData::cLeftInMenu); // it starts at once, even if its menu has been open before
-    MainApp::Instance()->SetSelectedGame(m_SelectedID);
     LoadingScreen::Instance()->Show(); // fetching can take seconds
     co_await FetchProgressionForGame(gameId);
+    m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index(); // until here, the player can still return to the page
+    Preferences::Current().Delete(UserGameData::cLeftInMenu);  // it starts at once, even if its menu has been open before
     OnGameSelected(gameId);
 }
 

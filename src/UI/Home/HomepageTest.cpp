@@ -384,6 +384,24 @@ TEST_F(HomepageTest, WhoeverChoosesAGameThatCannotBeLoadedIsBackOnThePageAndCanP
     EXPECT_EQ(Destination(), "NW menu");
 }
 
+TEST_F(HomepageTest, WhoeverUnlocksAGameThatCannotBeLoadedIsBackOnThePageAndCanGoOnWithHisOwn) {
+    Own({"DQ"}, "DQ");
+    HasPlayed("DQ", {.lastPlayedChapter = 2, .lastCompletedChapter = 1});
+    Visit();
+    File("games/OZ/details.json", "{");
+    play.RunText(R"(stars 15
+                    tap Games/OZ
+                    settle
+                    tap Locked/Unlock
+                    until MessageBox active within 20
+                    back
+                    until LoadingScreen inactive within 1
+                    expect GameInfo inactive
+                    expect Games/OZ/Foot/Play active
+                    tap Continue/Foot/Go)");
+    EXPECT_EQ(Destination(), "DQ 2");
+}
+
 TEST_F(HomepageTest, BrokenDetailsCanBeTriedAgain) {
     Own({"KH"}, "KH");
     std::string details = Assets::Current().ReadFile("games/KH/details.json", "the test").value();

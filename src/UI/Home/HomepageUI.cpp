@@ -110,14 +110,17 @@ Routine HomepageUI::InitGameSelection() {
 
 // ---- Fetching ----
 
-// Shows an error box and waits until the player tries it again. The back key leads whoever comes from a game back to it: he can
-// play on without a connection.
+// Shows an error box and waits until the player tries it again. The back key leads back to the page if it has come up before,
+// and whoever comes from a game back to that: he can play on without a connection.
 static Routine UntilRetried(Ref<HomepageUI> page, std::string tag, NetworkErrorHandler::Message message) {
     Called retried;
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     NetworkErrorHandler::Answer leave;
     if (GlobalData::Instance()->GameDetailListReady)
-        leave = [page](int) { page->ReturnToGame(); };
+        leave = [page](int) {
+            if (!page->ReturnToPage())
+                page->ReturnToGame();
+        };
     errors->OfferRetry(page, tag, message, {retried, leave});
     co_await retried;
 }
@@ -197,11 +200,12 @@ Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
     Ref<UserGameData> player = UserGameData::Instance();
     player->GetProgressionForGame(gameId);
     co_await Until([player] { return player->pUserDataReady(); });
-    LastPlayedGameProgression = BroughtUpToDate(player->pProgression(), gameId);
     while (true) {
         try {
-            mGameDetails = co_await ResourceSystem::ReadLocalJson(m_HexmoorGamesData->WithId(gameId)._ChapterDataAddress);
-            if (GlobalData::Instance()->InitGameDetails(mGameDetails)) {
+            std::string details = co_await ResourceSystem::ReadLocalJson(m_HexmoorGamesData->WithId(gameId)._ChapterDataAddress);
+            if (GlobalData::Instance()->InitGameDetails(details)) {
+                mGameDetails = details;
+                LastPlayedGameProgression = BroughtUpToDate(player->pProgression(), gameId);
                 // The page's own number may be an older one.
                 std::ranges::find(m_HexmoorGamesData->m_GameInfo, gameId, &GamesInfo::GameID)->TotalNumberOfChapters =
                     GlobalData::Instance()->currentGameDetails.chapterCount();

@@ -18,7 +18,7 @@ public:
     bool versionMatch = false; // the content host has been asked, and names this build
     bool GDPRFlowCompleted = false;
     bool _CanLogEvent = true;             // until the home page has reported the launch
-    std::function<bool()> BackToHomePage; // set by the page. False: it is no longer open, or doesn't list the games
+    std::function<bool()> BackToHomePage; // set by the page. False: it is no longer open, or hasn't come up
 
     MainApp();
     void SetSelectedGame(int gameIndex);                     // in the game list
@@ -29,9 +29,10 @@ public:
     void LoadMenu(); // the home page, or where there is none the main menu
     void LoadMainMenu();
     void LoadGameSelectionScreen();
-    void StartChapterLoad(int inIndex);    // of the selected game, at the scene where the player left it
-    void LoadChapterScene(int sceneIndex); // the current chapter goes on in another of its scenes
-    void Report(float value);              // the progress of a load
+    void StartChapterLoad(int inIndex);       // of the selected game, at the scene where the player left it
+    void LoadChapterScene(int sceneIndex);    // the current chapter goes on in another of its scenes
+    void Report(float value);                 // the progress of a load
+    void GoBackFrom(DownloadDataType failed); // where the back key leads when that can't be loaded
     void LeaveBrokenScene() override;
 
     void Started() override;
@@ -52,7 +53,6 @@ private:
     static void GiveUpLoad(const std::string& why); // no retry would help
     void OnError(DownloadDataType type);
     void RetryCallback(int code);
-    void LeaveForMenu();
     std::function<void(float)> ProgressSink(float from, float to) { // for a step that fills this stretch of the bar
         return [=, this](float value) { Report(Lerp(from, to, value)); };
     }

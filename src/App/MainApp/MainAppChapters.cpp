@@ -6,6 +6,7 @@
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
+#include "Engine/Data/Preferences.h"
 
 namespace Quarrow::App {
 
@@ -58,6 +59,7 @@ Routine MainApp::DownloadChapterData(int index) {
     co_await DownloadLabel(chapter->addressableLabel[scene], [&] { isThere = true; });
     if (!isThere)
         co_return OnError(DownloadDataType::GAME_CHAPTER);
+    Preferences::Current().Delete(UserGameData::cLeftInMenu);
     DownloadNextChapter();
     if (NimbrelDownloadCheck(address))
         co_await DownLoadNimbrelContents();

@@ -2,6 +2,7 @@
 #include "App/Loading/LoadingScreen.h"
 #include "App/MainApp/LeaveChapter.h"
 #include "App/Network/NetworkManager.h"
+#include "App/PlayerData/ChapterToGoOnWith.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
 #include "App/Screens/NetworkErrorHandler.h"
@@ -75,7 +76,7 @@ void MainApp::OnError(DownloadDataType type) {
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage,
-                       {retry, [this](int) { LeaveForMenu(); }});
+                       {retry, [this, type](int) { GoBackFrom(type); }});
 }
 
 void MainApp::RetryCallback(int) {
@@ -88,21 +89,26 @@ void MainApp::RetryCallback(int) {
     }
 }
 
-// Without a network, the game's menu can only be entered if it has been downloaded. Whoever couldn't enter it goes home.
-void MainApp::LeaveForMenu() {
+// A new home page needs the network, so this prefers what one gets to without: the page if it is still open, the game's menu if
+// it has been downloaded, or the chapter that the player is in, if he hasn't just chosen another game.
+void MainApp::GoBackFrom(DownloadDataType failed) {
+    if (BackToHomePage && BackToHomePage())
+        return;
     const GameListData::GameInfo* game = SelectedGame();
-    bool hasMenu = mfailedCall != DownloadDataType::LOAD_MENU && game && Content::IsHere(game->mainMenuScene);
-    if (SkipGameSelection || hasMenu)
+    const GameDetailData& details = GlobalData::Instance()->currentGameDetails;
+    std::optional<int> chapter = ChapterToGoOnWith(UserGameData::Instance()->pProgression(), details.chapterCount());
+    if (failed != DownloadDataType::LOAD_MENU && game && Content::IsHere(game->mainMenuScene))
         LeaveChapter(&MainApp::LoadMainMenu);
-    else if (!BackToHomePage || !BackToHomePage()) // a new one would need the network
-        LeaveChapter(&MainApp::LoadGameSelectionScreen);
+    else if (failed != DownloadDataType::GAME_CHAPTER && chapter && details.id == UserGameData::SelectedGameId())
+        StartChapterLoad(*chapter);
+    else
+        LeaveChapter(&MainApp::LoadMenu);
 }
 
 void MainApp::LeaveBrokenScene() {
     const GameListData::GameInfo* game = SelectedGame();
     bool isMenu = game && World::Current().SceneName() == game->mainMenuScene;
-    mfailedCall = isMenu ? DownloadDataType::LOAD_MENU : DownloadDataType::GAME_CHAPTER;
-    LeaveForMenu();
+    GoBackFrom(isMenu ? DownloadDataType::LOAD_MENU : DownloadDataType::GAME_CHAPTER);
 }
 
 } // namespace Quarrow::App

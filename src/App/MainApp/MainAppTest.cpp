@@ -53,6 +53,7 @@ TEST_F(MainAppTest, AnAppOfOneGameWaitsForTheListAndOpensItsMenu) {
 TEST_F(MainAppTest, TheBackKeyLeadsHomeFromAMenuThatCannotBeLoaded) {
     File("broken_menu.json", "{");
     play.ExpectError("broken_menu.json");
+    Preferences::Current().Set("dependency_downloaded", 1);
     app->SelectedGameMode = GameMode::KH2;
     for (const char* menu : {"far_menu.json", "broken_menu.json"}) {
         Scene("{}");

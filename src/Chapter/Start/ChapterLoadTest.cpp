@@ -4,6 +4,7 @@
 #include "App/Screens/GenericMessageBox.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Engine/Content/Content.h"
+#include "Engine/Data/Preferences.h"
 #include "Harness/App/HostTest.h"
 #include "Services/Connectivity.h"
 
@@ -27,6 +28,9 @@ struct ChapterLoadTest : HostTest {
     }
     void UntilScene(const std::string& root) {
         play.Until([&] { return world.Find(root).Get(); }, root, 600);
+    }
+    void UntilBox() {
+        play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
     }
 };
 
@@ -55,31 +59,47 @@ TEST_F(ChapterLoadTest, TheConnectionIsWatchedOnlyDuringADownload) {
 }
 
 TEST_F(ChapterLoadTest, AFailedDownloadIsTriedAgainAfterItsBox) {
+    Preferences::Current().Set(UserGameData::cLeftInMenu, "OZ");
     isDown = true;
     MainApp::Instance()->StartChapterLoad(3);
-    play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
+    UntilBox();
+    EXPECT_TRUE(Preferences::Current().Has(UserGameData::cLeftInMenu)) << "the player is still there";
     isDown = false;
     EXPECT_EQ(AnswerBox(), "Download failed");
     UntilScene("3");
+    EXPECT_FALSE(Preferences::Current().Has(UserGameData::cLeftInMenu));
 }
 
-TEST_F(ChapterLoadTest, TheBackKeyLeadsFromAFailedDownloadToTheMenuOrElseHome) {
+TEST_F(ChapterLoadTest, TheBackKeyLeadsFromAFailedLoadToWhatIsOnTheDevice) {
     File("menu.json", R"({"name": "Menu"})");
-    isDown = true;
-    for (const char* menu : {"2.json", "menu.json"}) { // the first has never been downloaded
+    Preferences::Current().Set("dependency_downloaded", 1);
+    GlobalData::Instance()->currentGameDetails.id = "OZ";
+    auto loadMenu = [] { MainApp::Instance()->LoadMainMenu(); };
+    auto loadChapter = [] { MainApp::Instance()->StartChapterLoad(1); };
+    struct Case {
+        const char* menu; // 2.json has never been downloaded
+        std::function<void()> load;
+        const char* destination;
+    };
+    for (const Case& each : {Case{"menu.json", loadChapter, "menu.json"},
+                             {"2.json", loadMenu, "3.json"},
+                             {"2.json", loadChapter, "GameSelection"}}) {
+        SCOPED_TRACE(each.destination);
         GlobalData::Instance()->InitGameListData(
-            fmt::format(R"({{"list": [{{"id": "OZ", "index": 0, "mainMenuScene": "{}"}}]}})", menu));
-        bool isHere = Content::IsHere(menu);
-        if (isHere) // where the player chooses the chapter
-            world.LoadScene(menu);
-        VelloSoundManager::GlobalVolume() = 0.5f; // a story has turned it down
+            fmt::format(R"({{"list": [{{"id": "OZ", "index": 0, "mainMenuScene": "{}"}}]}})", each.menu));
+        isDown = false;
         MainApp::Instance()->StartChapterLoad(3);
-        play.Until([&] { return world.FindComponent<GenericMessageBox>().Get(); }, "the box", 600);
+        UntilScene("3");
+        UserGameData::Instance()->pProgression().lastPlayedChapter = 3;
+        VelloSoundManager::GlobalVolume() = 0.5f; // a story has turned it down
+        isDown = true;
+        each.load();
+        UntilBox();
         play.Back();
         play.Wait(3);
-        EXPECT_EQ(world.SceneName(), isHere ? menu : "GameSelection");
-        EXPECT_EQ(VelloSoundManager::GlobalVolume(), 1);
+        EXPECT_EQ(world.SceneName(), each.destination);
         EXPECT_FALSE(world.FindComponent<GenericMessageBox>());
+        EXPECT_EQ(VelloSoundManager::GlobalVolume(), each.destination == std::string("3.json") ? 0.5f : 1);
     }
 }
 

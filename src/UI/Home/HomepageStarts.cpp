@@ -3,9 +3,9 @@
 #include "App/GameList/GameNames.h"
 #include "App/Loading/LoadingScreen.h"
 #include "App/MainApp/MainApp.h"
+#include "App/PlayerData/ChapterToGoOnWith.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/UISystem.h"
-#include "Engine/Content/Content.h"
 #include "Engine/Data/Preferences.h"
 #include "UI/Home/HomepageUI.h"
 
@@ -43,18 +43,6 @@ void HomepageUI::ShowInfo(const GamesInfo& game) {
     gameInfoUI->UpdateInfo(game);
 }
 
-// The chapter that the player is in, or the next one when that is done. None: he has to choose in the game's menu.
-static std::optional<int> ChapterToGoOnWith(const UserProgression& progress, int chapterCount) {
-    auto isCompleted = [&](int chapter) { return std::ranges::count(progress.completedChapters, chapter) > 0; };
-    int played = progress.lastPlayedChapter;
-    if (played < 0 || played >= chapterCount) // the older app's save counts past the end of a finished game
-        return std::nullopt;
-    bool hasJustFinishedIt = progress.lastCompletedChapter == played || progress.lastCompletedChapter == -1;
-    if (!isCompleted(played) || !hasJustFinishedIt)
-        return played;
-    return played == chapterCount - 1 || isCompleted(played + 1) ? std::nullopt : std::optional(played + 1);
-}
-
 void HomepageUI::PlayGame(const std::string& gameId) {
     const GamesInfo& game = m_HexmoorGamesData->WithId(gameId);
     Ref<MainApp> app = MainApp::Instance();
@@ -72,7 +60,7 @@ void HomepageUI::PlayGame(const std::string& gameId) {
         return app->LoadMainMenu();
     std::optional<int> chapter = goesOn ? ChapterToGoOnWith(LastPlayedGameProgression, game.TotalNumberOfChapters) : std::nullopt;
     if (chapter)
-        StartChapter(*chapter);
+        app->StartChapterLoad(*chapter);
     else
         app->LoadMainMenu();
     if (!goesOn || LastPlayedGameProgression.lastCompletedChapter != -1)
@@ -84,37 +72,24 @@ void HomepageUI::UseLookOfGame(int index) {
     UpdateUITemplatesMappings(index, false);
 }
 
-// To the game that was played last, because another one may have been chosen that isn't on the device. Its menu may never have
-// been downloaded: then the player goes on with his chapter.
-void HomepageUI::ReturnToGame() {
-    Ref<MainApp> app = MainApp::Instance();
-    const GameDetailData& details = GlobalData::Instance()->currentGameDetails;
-    app->SelectedGameMode = GameModeOf(details.id).value_or(app->SelectedGameMode);
-    const GameListData::GameInfo& game = *GlobalData::Instance()->GameListData.WithId(UserGameData::SelectedGameId());
-    UseLookOfGame(game.index);
-    std::optional<int> chapter = ChapterToGoOnWith(UserGameData::Instance()->pProgression(), details.chapterCount());
-    if (chapter && !Content::IsHere(game.mainMenuScene))
-        StartChapter(*chapter);
-    else
-        app->LoadMainMenu();
-}
-
 bool HomepageUI::ReturnToPage() {
-    if (!isInitializationDone && !firstTimeLoginGO->IsActive())
+    Ref<MainApp> app = MainApp::Instance();
+    if (!isInitializationDone && !firstTimeLoginGO->IsActive()) {
+        // The player goes back to the game that he comes from. The page may have chosen another one.
+        app->SelectedGameMode = GameModeOf(GlobalData::Instance()->currentGameDetails.id).value_or(app->SelectedGameMode);
+        UseLookOfGame(static_cast<int>(app->SelectedGameMode));
         return false;
-    MainApp::Instance()->popupIndex = 100;
+    }
+    app->popupIndex = 100;
     UpdateUITemplatesMappings(0, true);
     SetBlockerOverlayStatus(false);
     gameInfoUI->Owner()->SetActive(false);
-    if (isInitializationDone)
-        UpdateContinueInfo(); // the game may just have been unlocked
+    if (isInitializationDone) {
+        UpdateGameSelectionData(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID); // he hasn't got into another one
+        UpdateContinueInfo();                                                        // the game may just have been unlocked
+    }
     LoadingScreen::Instance()->Hide();
     return true;
-}
-
-void HomepageUI::StartChapter(int chapter) {
-    Preferences::Current().Delete(UserGameData::cLeftInMenu);
-    MainApp::Instance()->StartChapterLoad(chapter);
 }
 
 void HomepageUI::UpdateGameSelectionData(const std::string& gameId) {

@@ -370,18 +370,25 @@ TEST_F(HomepageTest, WithoutAConnectionTheBackKeyLeadsBackToTheGameThatOneComesF
     EXPECT_EQ(MainApp::Instance()->popupIndex, static_cast<int>(GameMode::DQ)) << "its boxes have the look of another";
 }
 
-TEST_F(HomepageTest, WhoeverChoosesAGameThatCannotBeLoadedIsBackOnThePageAndCanPlayAnother) {
+TEST_F(HomepageTest, WhoeverChoosesWhatCannotBeLoadedIsBackOnThePageAsItWas) {
     play.ExpectError("There is no content far.json");
-    Own({"DQ", "KH", "NW"}, "DQ");
-    Visit();
     GlobalData::Instance()->GameListData.list[static_cast<int>(GameMode::KH)].mainMenuScene = "far.json";
-    Network().Fail("local://");
-    play.RunText(R"(tap Games/KH
-                    until MessageBox active within 20
-                    back
-                    until LoadingScreen inactive within 1
-                    tap Games/NW)");
-    EXPECT_EQ(Destination(), "NW menu");
+    Own({"DQ", "KH", "NW"}, "DQ");
+    HasPlayed("DQ", {.lastPlayedChapter = 2, .lastCompletedChapter = 1});
+    for (auto [missing, next, destination] : {std::array{"Continue/Foot/Go", "Continue/Foot/Go", "DQ 2"},
+                                              {"Games/KH", "Continue/Foot/Go", "DQ 2"},
+                                              {"Games/KH", "Games/NW", "NW menu"}}) {
+        SCOPED_TRACE(missing);
+        Visit();
+        Network().Fail("local://");
+        Network().Fail("dq_ch_03");
+        play.Tap(missing);
+        play.RunText("until MessageBox active within 20\nback\nuntil LoadingScreen inactive within 1");
+        EXPECT_EQ(Player()->hexmoorGameSelectionData()->continue_gameID, "DQ");
+        Network().Mend();
+        play.Tap(next);
+        EXPECT_EQ(Destination(), destination);
+    }
 }
 
 TEST_F(HomepageTest, WhoeverUnlocksAGameThatCannotBeLoadedIsBackOnThePageAndCanGoOnWithHisOwn) {

@@ -110,17 +110,13 @@ Routine HomepageUI::InitGameSelection() {
 
 // ---- Fetching ----
 
-// Shows an error box and waits until the player tries it again. The back key leads back to the page if it has come up before,
-// and whoever comes from a game back to that: he can play on without a connection.
+// Shows an error box and waits until the player tries it again. Whoever comes from a game can go back instead.
 static Routine UntilRetried(Ref<HomepageUI> page, std::string tag, NetworkErrorHandler::Message message) {
     Called retried;
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     NetworkErrorHandler::Answer leave;
     if (GlobalData::Instance()->GameDetailListReady)
-        leave = [page](int) {
-            if (!page->ReturnToPage())
-                page->ReturnToGame();
-        };
+        leave = [](int) { MainApp::Instance()->GoBackFrom(DownloadDataType::APP_COMMON); };
     errors->OfferRetry(page, tag, message, {retried, leave});
     co_await retried;
 }

@@ -65,8 +65,7 @@ public:
     void OnContinueButtonClick();
     void OnRecommentedClick();
     void PlayGame(const std::string& gameId);
-    void ReturnToGame(); // when the page can't come up
-    bool ReturnToPage(); // when a game can't be loaded
+    bool ReturnToPage(); // when a game can't be loaded. False if the page hasn't come up
     void UpdateGameSelectionData(const std::string& gameId);
     void UpdateUITemplatesMappings(int index, bool forShell);
 
@@ -99,7 +98,6 @@ private:
     void BuildList();
 
     void ShowInfo(const GamesInfo& game);
-    void StartChapter(int chapter);
     void UseLookOfGame(int index); // for its boxes and screens
     void ChooseFirstGame(GameMode game);
     static void LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName);

@@ -92,7 +92,6 @@ void GameMainMenuUI::UpdateUnlockedChapterCount(int ch) {
 }
 
 void GameMainMenuUI::ChapterButtonClicked(int selectedIndex) {
-    Preferences::Current().Delete(UserGameData::cLeftInMenu);
     PlayfabService::Instance().SendChapterStartedAnalyticEvent(selectedIndex);
     UserGameData::Instance()->LogChapterStatusEvent(EventName::ChapterStart, selectedIndex);
     MainApp::Instance()->StartChapterLoad(selectedIndex);

@@ -28,7 +28,7 @@ bool PuzzleStateController::SetUp() {
     if (std::ranges::any_of(radars->m_LevelRadarPositions | std::views::take(count),
                             [](const auto& level) { return level.RadarPositions.empty(); }))
         return WrongData("m_LevelRadarPositions has a level without radars to draw");
-    return levels.SetUp(this, count, [this] { Owner()->GetBelow<LevelController>()->ShowMap(); });
+    return levels.SetUp(this, count, [] {}); // its parts show a level when an attempt begins
 }
 
 void PuzzleStateController::ResetGame() {
@@ -155,8 +155,12 @@ void Player::OnMove(Direction direction) {
     Owner()->SetLocalPosition(Owner()->LocalPosition() + step * Vec2(Data().MoveDistance, Data().MoveDistance));
     if (to != Data().EndGrid)
         onMove.Raise(to, from);
-    else
-        Raise(Levels().IsLast() ? COMPLETED : LEVEL_COMPLETE);
+    else if (Levels().IsLast())
+        Raise(COMPLETED);
+    else {
+        Levels().Win(0);
+        Raise(LEVEL_COMPLETE);
+    }
 }
 
 // ---- The radars ----
@@ -275,10 +279,11 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
         m_IsActive = false;
         SetDrawn(Picture(), false);
         Levels().LayOut();
+        ShowOnly(m_Maps, Level());
     } else if (BeginsAttempt(state) || state == SKIP)
         ResetLevel();
     else if (state == LEVEL_COMPLETE)
-        Schedule(StartLevel(true));
+        Schedule(StartLevel());
     else if (state == LEVEL_FAILED || state == ROCKET_LAUNCHED)
         ShowLevelFailed(state == ROCKET_LAUNCHED);
 }
@@ -288,6 +293,7 @@ void LevelController::ResetLevel() {
     m_LevelFailed->SetActive(false);
     SetDrawn(Picture(), true);
     SetPicture(Picture(), EntryOf(m_GridSprites, Level()));
+    ShowOnly(m_Maps, Level());
 }
 
 void LevelController::ShowLevelFailed(bool isRocketLaunched) {
@@ -302,16 +308,14 @@ void LevelController::OnPointerClick(PointerEvent&) {
         return;
     m_LevelFailed->SetActive(false);
     Puzzle::PlaySound(m_SoundButtonClick);
-    Schedule(StartLevel(false));
+    Schedule(StartLevel());
 }
 
-Routine LevelController::StartLevel(bool isNext) {
+Routine LevelController::StartLevel() {
     {
         Puzzle::Lock busy = Game()->Busy();
         co_await Play(FadeTo(m_OverLay, 1, m_FadeDuration));
     }
-    if (isNext)
-        Levels().Win(0);
     Raise(LEVEL_START);
     Play(FadeTo(m_OverLay, 0, m_FadeDuration));
 }

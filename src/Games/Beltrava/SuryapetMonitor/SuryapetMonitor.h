@@ -189,14 +189,13 @@ public:
     Ref<SoundClip> FIELD(m_SoundButtonClick);
 
     bool IsActive() const { return m_IsActive; }
-    void ShowMap() { ShowOnly(m_Maps, Level()); }
 
 private:
     void OnPointerClick(PointerEvent&) override;
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetLevel();
     void ShowLevelFailed(bool isRocketLaunched);
-    Routine StartLevel(bool isNext);
+    Routine StartLevel();
 
     bool m_IsActive = false; // the first level has begun
 };

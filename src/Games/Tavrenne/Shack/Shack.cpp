@@ -35,6 +35,8 @@ void ShackPuzzleManager::Opened() { sounds.Loop(m_manager->m_ambientSound); }
 void ShackPuzzleManager::ShowSolved() {
     ShowAll(Lights, false);
     ShowAll(SkipObjects, true);
+    for (const Ref<UIInteractionHOG>& icon : Owner()->GetAllBelow<UIInteractionHOG>())
+        icon->HideName();
 }
 
 // ---- The board ----

@@ -135,12 +135,13 @@ public:
     Ref<Label> FIELD(m_ui_Text);
     LocaleString FIELD(tutorialText);
 
+    void HideName();
+
 private:
     void Created() override;
     void Disabled() override { HideName(); }
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent& event) override;
-    void HideName();
 
     Vec2 TextHolderPosition;
 };

@@ -17,6 +17,9 @@ public:
 };
 COMPONENT(Unusual)
 
+class Usual : public StateController<State> {};
+COMPONENT(Usual)
+
 using StateControllerTest = EngineTest;
 
 TEST_F(StateControllerTest, ItsRulesSayWhichStatesTheHostsCallsBecome) {
@@ -37,6 +40,17 @@ TEST_F(StateControllerTest, ItsRulesSayWhichStatesTheHostsCallsBecome) {
     game->Show();
     Post(key_MiniGame_Started, std::string());
     EXPECT_EQ(heard, (std::vector{INIT, READY, RESET_PRESSED, RESET, SKIP, COMPLETED, RESTART}));
+}
+
+// A part may restore the look of the whole board, and would take the sign of the win away.
+TEST_F(StateControllerTest, ASkipSolvesThePuzzleWhenAllPartsHaveHeardIt) {
+    Scene(R"({ "name": "Board", "Group": {}, "StateTrial.Usual": {} })");
+    Ref<Usual> game = world.FindComponent<Usual>();
+    game->Show();
+    Post(key_MiniGame_Started, std::string());
+    game->OnStateChange.Listen(game, [&](State) { EXPECT_FALSE(game->IsSolved()); });
+    game->Skip();
+    EXPECT_TRUE(game->IsSolved());
 }
 
 } // namespace StateTrial

@@ -58,7 +58,6 @@ private:
     }
 
     DownloadDataType mfailedCall = DownloadDataType::APP_COMMON;
-    std::string mFailedMenu;                 // it may be damaged, so no way back leads to it
     bool mIsIntermediateLoadingDone = false; // the next load is one between two scenes of a chapter
     RoutineTicket mChapterLoad;
 };

@@ -48,10 +48,7 @@ Routine MainApp::DownloadAddressableDependencies() {
     co_await ResourceSystem::Instance()->DownloadData("ozc_common", ProgressSink(LoadingScreen::cBegun, 1), complete, failed);
 }
 
-void MainApp::LoadMainMenu() {
-    mFailedMenu.clear();
-    Start(LoadMainMenuRoutine());
-}
+void MainApp::LoadMainMenu() { Start(LoadMainMenuRoutine()); }
 
 // Loading a scene downloads what it lacks, so a retry is the same as a first try.
 Routine MainApp::LoadMainMenuRoutine() {
@@ -100,9 +97,7 @@ void MainApp::GoBackFrom(DownloadDataType failed) {
     const GameListData::GameInfo* game = SelectedGame();
     const GameDetailData& details = GlobalData::Instance()->currentGameDetails;
     std::optional<int> chapter = ChapterToGoOnWith(UserGameData::Instance()->pProgression(), details.chapterCount());
-    if (failed == DownloadDataType::LOAD_MENU && game)
-        mFailedMenu = game->mainMenuScene;
-    if (game && game->mainMenuScene != mFailedMenu && Content::IsHere(game->mainMenuScene))
+    if (failed != DownloadDataType::LOAD_MENU && game && Content::IsHere(game->mainMenuScene))
         LeaveChapter(&MainApp::LoadMainMenu);
     else if (failed != DownloadDataType::GAME_CHAPTER && chapter && details.id == UserGameData::SelectedGameId())
         StartChapterLoad(*chapter);

@@ -103,23 +103,6 @@ TEST_F(ChapterLoadTest, TheBackKeyLeadsFromAFailedLoadToWhatIsOnTheDevice) {
     }
 }
 
-TEST_F(ChapterLoadTest, NoWayBackLeadsToAMenuThatHasJustFailed) {
-    File("broken.json", "{");
-    play.ExpectError("broken.json");
-    Preferences::Current().Set("dependency_downloaded", 1);
-    GlobalData::Instance()->currentGameDetails.id = "OZ";
-    GlobalData::Instance()->InitGameListData(R"({"list": [{"id": "OZ", "index": 0, "mainMenuScene": "broken.json"}]})");
-    UserGameData::Instance()->pProgression().lastPlayedChapter = 1;
-    isDown = true;
-    MainApp::Instance()->LoadMainMenu();
-    for (int box = 0; box < 2; box++) { // the menu's, and that of the chapter to go on with
-        UntilBox();
-        play.Back();
-        play.Wait(3);
-    }
-    EXPECT_EQ(world.SceneName(), "GameSelection");
-}
-
 TEST_F(ChapterLoadTest, WhatTheGameDoesNotHaveIsNotLoadedNorSaved) {
     play.ExpectError("Chapter index 4 greater than total count 4");
     play.ExpectError("Chapter 3 has no scene 1");

@@ -143,7 +143,7 @@ static EconomyManager::ICatalogItem WatchAdCatalogItem(const Playfab::CatalogIte
             .IconName = item.ItemImageUrl};
 }
 
-// The app can't start without the store, but a game goes on.
+// A start that doesn't wait for the store may end without it. A game then goes on, also without a connection.
 static NetworkErrorHandler::Answer LeaveOnceStarted() {
     return GlobalData::Instance()->GameDetailListReady ? NetworkErrorHandler::Answer([](int) {}) : nullptr;
 }

@@ -14,8 +14,6 @@ public:
     int FIELD(popupIndex, 100);                     // the look of message boxes; beyond their list is the last one
 
     std::string GetCurrentSelectedGameName() const { return NamesOf(SelectedGameMode).name; } // one word, for analytics
-
-    virtual void LeaveBrokenScene() {} // for a menu that one gets to without a network
 };
 
 } // namespace Quarrow::App

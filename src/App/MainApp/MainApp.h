@@ -33,7 +33,6 @@ public:
     void LoadChapterScene(int sceneIndex);    // the current chapter goes on in another of its scenes
     void Report(float value);                 // the progress of a load
     void GoBackFrom(DownloadDataType failed); // where the back key leads when that can't be loaded
-    void LeaveBrokenScene() override;
 
     void Started() override;
 

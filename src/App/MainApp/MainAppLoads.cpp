@@ -105,10 +105,4 @@ void MainApp::GoBackFrom(DownloadDataType failed) {
         LeaveChapter(&MainApp::LoadMenu);
 }
 
-void MainApp::LeaveBrokenScene() {
-    const GameListData::GameInfo* game = SelectedGame();
-    bool isMenu = game && World::Current().SceneName() == game->mainMenuScene;
-    GoBackFrom(isMenu ? DownloadDataType::LOAD_MENU : DownloadDataType::GAME_CHAPTER);
-}
-
 } // namespace Quarrow::App

@@ -116,16 +116,6 @@ TEST_F(ScreensTest, AFirstScreenThatCannotBeLoadedIsTriedAgainFromOverTheLoading
     EXPECT_EQ(Stack(), "1@50");
 }
 
-TEST_F(ScreensTest, TheBackKeyLeadsAwayFromAFirstScreenThatCannotBeLoaded) {
-    File("A.json", "{}");
-    play.ExpectError("Screen 1 can't be loaded");
-    LoadingScreen::Instance()->Show();
-    Enter(1);
-    play.Wait(0.5);
-    play.Back();
-    play.Until([&] { return world.SceneName() == "GameSelection"; }, "the home page");
-}
-
 TEST_F(ScreensTest, AKeptScreenIsHiddenAndComesBack) {
     ui->ShowScreen(1);
     Ref<UIScreen> kept = At<UIScreen>("A");

@@ -1,7 +1,6 @@
 #include "App/Screens/UISystem.h"
 
 #include "App/Base/GameMessageKeys.h"
-#include "App/GameList/AppState.h"
 #include "App/Screens/NetworkErrorHandler.h"
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Assets/SceneFile.h"
@@ -101,8 +100,7 @@ Task<> ShowNeededScreen(Ref<Component> owner, int id) {
         LogError("{}", error.what());
         if (owner)
             NetworkErrorHandler::Instance()->ShowErrorDownloadFailedMessage(
-                owner, "screen",
-                {[owner, id](int) { ShowNeededScreen(owner, id); }, [](int) { AppState::Instance()->LeaveBrokenScene(); }});
+                owner, "screen", {[owner, id](int) { ShowNeededScreen(owner, id); }, nullptr});
     }
 }
 

@@ -8,7 +8,7 @@ namespace Quarrow::App {
 // Tells the player of network failures, in one box at a time. Once its OK has closed the box, all that failed meanwhile is
 // tried again. A retry is kept by its owner and a tag, the later in place of the earlier, and goes with its owner.
 //
-//     errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, retry);
+//     errors->OfferRetry(this, "boot", &NetworkErrorHandler::ShowErrorConnectionFailedMessage, {retry, leave});
 class NetworkErrorHandler : public AppSingleton<NetworkErrorHandler> {
 public:
     using Answer = std::function<void(int code)>; // the box's result

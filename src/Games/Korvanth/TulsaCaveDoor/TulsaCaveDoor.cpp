@@ -19,6 +19,7 @@ bool JigsawBlockItem::Grip() {
         return false;
     Game()->PlayBlockSelectSound();
     mCells.Lift();
+    RaiseOrder(itemSpriteRenderer, 2);
     return true;
 }
 
@@ -28,6 +29,7 @@ Vec2 JigsawBlockItem::Limit(Vec2 place) const {
 }
 
 void JigsawBlockItem::LetGo(bool forced) {
+    RestoreOrder();
     if (forced)
         return mCells.PutBack();
     if (!IsOverDoor()) {

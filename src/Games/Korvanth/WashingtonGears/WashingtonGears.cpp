@@ -58,7 +58,12 @@ void Gear::ResetGear() {
     PutOn(Vec2());
 }
 
-bool Gear::Grip() { return Game()->TakesInput() && !IsGliding(); }
+bool Gear::Grip() {
+    if (!Game()->TakesInput() || IsGliding())
+        return false;
+    RaiseOrder(Picture(), 10);
+    return true;
+}
 
 void Gear::LetGo(bool forced) {
     if (forced)
@@ -88,6 +93,7 @@ bool Gear::IsBlocked(const Pin& pin) const {
 
 void Gear::PutOnPin(const Ref<Pin>& pin) {
     PutOn(pin);
+    RestoreOrder();
     if (!LeavePin() && gearLabel)
         gearLabel->Add(-1);
     mPin = pin;
@@ -98,6 +104,7 @@ void Gear::PutOnPin(const Ref<Pin>& pin) {
 
 void Gear::PutInTray() {
     PutOn(Vec2());
+    RestoreOrder();
     if (LeavePin() && gearLabel)
         gearLabel->Add(1);
     Puzzle::PlaySound(gearReturn);

@@ -43,9 +43,15 @@ Ref<PieceHolder> MakeUpPiece::HolderBelow() const {
     return nearest != holders.end() ? *nearest : nullptr;
 }
 
-bool MakeUpPiece::Grip() { return Game()->TakesInput(); }
+bool MakeUpPiece::Grip() {
+    if (!Game()->TakesInput())
+        return false;
+    RaiseOrder(_renderer, 10);
+    return true;
+}
 
 void MakeUpPiece::LetGo(bool forced) {
+    RestoreOrder();
     if (forced || !Game()->IsRunning())
         return;
     Ref<PieceHolder> target = HolderBelow();

@@ -54,7 +54,7 @@ void Draggable::RestoreOrder() {
 void Draggable::BaseLateFrame() {
     if (!mLifted)
         return;
-    const float lift = mGrip ? 1 : TweensOf(mLifted).Exists() ? 0.5f : 0; // what is held passes above what glides
+    const float lift = mGrip ? 1 : mGlide.Exists() ? 0.5f : 0; // what is held passes above what glides
     if (lift == 0) {
         mLifted = nullptr;
         return;

@@ -39,7 +39,7 @@ public:
     TweenTicket GlideTo(const auto& place, float seconds) {  // restores the order at its end
         mLifted = Body();
         auto restore = [this] { RestoreOrder(); };
-        return Play(LocalMoveTo(Body(), PlaceOf(place), seconds, {.complete = restore, .kill = restore}));
+        return mGlide = Play(LocalMoveTo(Body(), PlaceOf(place), seconds, {.complete = restore, .kill = restore}));
     }
     bool IsGliding() const { return TweensOf(Body()).Exists(); }
     Vec2 TakenFrom() const { return mTakenFrom; } // where the last drag began
@@ -82,6 +82,7 @@ private:
     Vec2 mTakenFrom;
     std::optional<Vec2> mGrip; // from the finger to its place, from the grip until it is let go or put somewhere
     Ref<Object> mLifted;       // what is held or glides
+    TweenTicket mGlide;
     std::function<void()> mRestoreOrder;
 };
 

@@ -64,6 +64,7 @@ TEST_F(DraggableTest, ADragThatIsCutShortIsUndoneUnlessThePieceWasCaughtOnTheWay
 
 TEST_F(DraggableTest, APieceLiesInFrontOfItsLikeUntilItHasGlidedBack) {
     auto depth = [this] { return chip->Owner()->LocalDepth(); };
+    chip->Play(LocalTurnTo(chip->Owner(), 10, 1, {.loops = -1})); // it may also sway all the time
     play.RunText("press Chip \n move by 3,0 \n move by 1,0");
     const float held = depth();
     EXPECT_EQ(chip->depthInDrag, 0); // only the drawing sees it

@@ -52,8 +52,7 @@ void Wire::OnEndDrag(PointerEvent& event) {
 Vec2 Wire::GetClampedPositions(Vec2 world) const {
     if (!_PuzzleManager || !_PuzzleManager->_LowerBoundT || !_PuzzleManager->_UpperBoundT)
         return world;
-    Vec2 lower = _PuzzleManager->_LowerBoundT->Position();
-    return Clamped(world, Box{lower, lower}.Around(_PuzzleManager->_UpperBoundT->Position()));
+    return Clamped(world, {_PuzzleManager->_LowerBoundT->Position(), _PuzzleManager->_UpperBoundT->Position()});
 }
 
 void Wire::FixToStand(WireStand& stand) {

@@ -105,8 +105,8 @@ Box ClueNotePuzzleManager::DragArea() const {
     Ref<Camera> camera = Camera::Main();
     Vec2 lowest = Owner()->WorldToBoard(camera->ViewToWorld({data.DragBorder_Min_x, data.DragBorder_Min_y}));
     Vec2 highest = Owner()->WorldToBoard(camera->ViewToWorld({1 - data.DragBorder_Max_x, 1 - data.DragBorder_Max_y}));
-    Vec2 corner = Clamped(MinBound->BoardPosition(), {lowest, highest});
-    return Box{corner, corner}.Around(Clamped(MaxBound->BoardPosition(), {lowest, highest}));
+    Box seen = {lowest, highest};
+    return {Clamped(MinBound->BoardPosition(), seen), Clamped(MaxBound->BoardPosition(), seen)};
 }
 
 // A drop is right if the scrap lies on its own blank and on no other open one. If it is only too far from the middle of its own

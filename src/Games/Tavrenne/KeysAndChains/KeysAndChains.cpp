@@ -67,12 +67,11 @@ void KeyScript::OnPointerDown(PointerEvent& event) {
 void KeyScript::Follow(const PointerEvent& event) {
     if (!isDragged)
         return;
-    const Object& table = *Owner()->Parent(); // it may be turned or mirrored
-    Vec2 place = table.ToLocal(table.BoardToWorld(event.board + Vec2(2, 0)));
-    auto on = [&](const Ref<Object>& marker) { return table.ToLocal(marker->Position()); };
+    Vec2 place = event.board + Vec2(2, 0);
     if (xmin && xmax && ymin && ymax)
-        place = Clamped(place, {{on(xmin).x, on(ymin).y}, {on(xmax).x, on(ymax).y}});
-    Owner()->SetLocalPosition(place);
+        place = Clamped(place,
+                        {{xmin->BoardPosition().x, ymin->BoardPosition().y}, {xmax->BoardPosition().x, ymax->BoardPosition().y}});
+    Owner()->SetBoardPosition(place);
 }
 
 void KeyScript::OnPointerUp(PointerEvent& event) {

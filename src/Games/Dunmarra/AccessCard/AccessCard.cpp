@@ -194,19 +194,15 @@ Routine AccessCardPuzzleManager::Pass() {
     co_await ShowGlowSequence();
 }
 
-// A flash that spreads over the grid, a cell a frame. In a long frame, it takes more of them.
+// A flash that spreads over the grid, a cell a frame.
 Routine AccessCardPuzzleManager::GlowSequenceForEntities(Cell from, Color color) {
     std::multimap<int, Ref<AccessCardEntityManager>> byDistance;
     for (const auto& [cell, entity] : allEntities)
         if (cell.x < mRowsColumns.x && cell.y < mRowsColumns.y)
             byDistance.emplace(std::abs(cell.x - from.x) + std::abs(cell.y - from.y), entity);
-    float due = 1; // the cells of this frame
     for (const auto& [distance, entity] : byDistance) {
         entity->EntityGlowState(color);
-        if (--due > 0.5f)
-            continue;
         co_await NextFrame();
-        due += World::Current().FrameTime() * World::cUsualFrameRate;
     }
 }
 

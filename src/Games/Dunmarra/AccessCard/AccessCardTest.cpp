@@ -1,6 +1,6 @@
 #include "AccessCardLevels.h"
 
-#include "Harness/EngineTest.h"
+#include <gtest/gtest.h>
 
 namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle {
 
@@ -20,17 +20,6 @@ TEST(AccessCardTest, OnlyAWalkThatMeetsEachOfItsCellsOnceIsAPath) {
                         {{{2, 0}, true, None}, {{0, 0}, true, c.first}, {{1, 0}, true, c.second}, {{3, 0}, false, None}}};
         EXPECT_EQ(level.Path().size(), c.length) << c.what;
     }
-}
-
-using AccessCardFlashTest = EngineTest;
-
-TEST_F(AccessCardFlashTest, ItIsAsFastOnASlowPhone) {
-    play.RunText("puzzle DQ_CH1_SC3_PZ6_Accesscard_Puzzle\nuntil Grid/*[11]/Glow active\nsettle\n"
-                 "drag Grid/*[10] to Grid/*[13]\nexpect Grid/*[13]/Cross active");
-    bool isInTheCorner = false;
-    for (int frame = 0; frame < 17; frame++, isInTheCorner |= play.Holds("Grid/*[24]/Glow active"))
-        play.Frame(0.1);
-    EXPECT_TRUE(isInTheCorner);
 }
 
 } // namespace Quarrow::DQ::DQ_CH1_SC3_PZ6_Accesscard_Puzzle

@@ -54,15 +54,12 @@ TEST_F(CloseUpTest, ASpotThatTheStoryHasSwitchedOffMeanwhileStaysOff) {
     play.RunText("tap Gate@0,0\nsettle\nexpect Letter/Card inactive\nexpect Note ClickEnabled false");
 }
 
-TEST_F(CloseUpTest, ABlockThatWaitsForARefusedOpeningEnds) {
+TEST_F(CloseUpTest, ARefusedOpeningLetsItsBlockGoOn) {
     Run("Read");
     play.Wait(0.6);
     Run("Look"); // too soon after the other card
-    play.RunText("wait 2\nexpect Photo/Card inactive");
-    EXPECT_EQ(Count("went_on"), 1);
-    Run("Look");
-    play.RunText("settle\nexpect Photo/Card active");
     EXPECT_EQ(Count("went_on"), 2);
+    play.RunText("wait 2\nexpect Photo/Card inactive");
 }
 
 TEST_F(CloseUpTest, BackClosesTheUppermostAndLeavingTheViewAll) {

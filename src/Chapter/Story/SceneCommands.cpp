@@ -51,12 +51,8 @@ class ShowScenePopUp : public Command {
             target->Show(duration, trigger, opened);
         else
             LogError("{}: Pop up object is not assigned", Who());
-        if (!target || !waitUntilFinished)
-            co_return;
-        if (target->isPopupOpened())
+        if (target && waitUntilFinished)
             co_await opened;
-        else // it came too soon after another one, and what follows is about this one
-            StopParentBlock();
     }
     bool IsRepeatedOnResume() const override { return false; } // its closing is already due
 };

@@ -49,12 +49,12 @@ void Draggable::RestoreOrder() {
         restore();
 }
 
-// The depth decides only between equal orders. So the orders that content or the puzzle has set still hold. Only the drawing sees
-// this depth: the puzzle may give the piece to another parent meanwhile, or look for colliders by their depth.
+// The depth decides only between equal orders, and this one is too small to pass what content has put in front. Only the drawing
+// sees it: the puzzle may give the piece to another parent meanwhile, or look for colliders by their depth.
 void Draggable::BaseLateFrame() {
     if (!mLifted)
         return;
-    const float lift = mGrip ? 1 : mGlide.Exists() ? 0.5f : 0; // what is held passes above what glides
+    const float lift = mGrip ? 0.002f : mGlide.Exists() ? 0.001f : 0; // what is held passes above what glides
     if (lift == 0) {
         mLifted = nullptr;
         return;

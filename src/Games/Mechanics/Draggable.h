@@ -10,7 +10,7 @@ namespace Games {
 Box AreaBetween(const std::vector<Ref<Object>>& topRightBottomLeft);
 
 // The base of a piece that the player drags to another place: class Photo : public Piece<Album, Draggable>
-// While it is held or glides, it lies in front of other pieces with the same order.
+// While it is held or glides, it lies in front of other pieces with the same order and depth.
 // Places and distances are in the units of the piece's parent. A place can be given as a point, an object or a component.
 class Draggable : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:

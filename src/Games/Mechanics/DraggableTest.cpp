@@ -67,6 +67,7 @@ TEST_F(DraggableTest, APieceLiesInFrontOfItsLikeUntilItHasGlidedBack) {
     chip->Play(LocalTurnTo(chip->Owner(), 10, 1, {.loops = -1})); // it may also sway all the time
     play.RunText("press Chip \n move by 3,0 \n move by 1,0");
     const float held = depth();
+    EXPECT_GT(held, -0.01f);         // a cover in front of it stays there
     EXPECT_EQ(chip->depthInDrag, 0); // only the drawing sees it
     play.RunText("release");
     chip->GlideTo(chip->TakenFrom(), 0.5f);

@@ -158,9 +158,9 @@ def faridabad_knives():
             right.append((middle(kind, t) + half - tooth, t * 262))
         return polygon(left + right[::-1])
     def cut(kind):
-        points = [(9 if t % 2 else -9, t * 13) for t in range(17)] if kind == 3 else [(middle(kind, t / 40), t * 5.2)
-                                                            for t in range(41)]
-        return "M" + "L".join(f"{x:.1f} {y:.1f}" for x, y in points)
+        points = [(x, (0, 12 * math.sin(x / 8 + 8), 20 - x * x / 140 + x * 0.07, x // 8 % 2 * 14 - 7)[kind])
+                  for x in range(-64, 65, 8 if kind == 3 else 4)]
+        return "M" + "L".join(f"{x} {y:.1f}" for x, y in points)
     hilts = ("#a83028", "#286048", "#28508c", "#7c3c88")
     for knife in range(4):
         keep(f"{folder}knife{knife}.png", (-80, -110, 160, 390), raised(path(blade(knife), steel), depth=3),
@@ -168,22 +168,18 @@ def faridabad_knives():
                     circle(0, -92, 16, GOLD), depth=3))
         keep(f"{folder}glow{knife}.png", (-100, -130, 200, 430), blurred(11, line(blade(knife), "#ffd048", 26),
                                                             line("M0 -90V0M-44 -6H44", "#ffd048", 40)))
-    def log(x, radius, rings, knife):
+    def log(x, radius, rings, outermost, knife):
         """Its cut tells the knife, and its rings the tree's age. The thickest log isn't from the oldest tree."""
-        def ring(r):
-            return polygon((r * (1 + 0.025 * math.sin(3 * a + knife)) * math.cos(a), r * (1 + 0.02 * math.sin(2 * a + 1)) * math.sin(a))
-                           for a in (math.radians(degrees) for degrees in range(0, 360, 6)))
-        wood = raised(path(ring(radius), "#5c3418"), depth=4) + grained("0.05", 0.25, path(ring(radius - 8), radial("#f4d49c", "#d8a464")))
-        return at(x, -176 - radius, wood, *(line(ring((radius - 8) * i / rings), "#84481c", 4) for i in range(1, rings)),
-                  at(-0.6 * radius, 0.6 * radius, line(cut(knife), "#2c1408", 13), line(cut(knife), "#080402", 6), turn=-112,
-                     scale=radius / 149))
-    logs = [rect(-540, -370, 1080, 210, "#00000050"), *(log(*each) for each in ((-395, 76, 6, 1), (-135, 92, 4, 2), (140, 86, 7, 0), (400, 80, 5, 3))),
-            raised(grained("0.004 0.09", 0.45, rect(-540, -176, 1080, 20, "#b88850", 5)), depth=4)]
+        wood = raised(circle(0, 0, radius, "#5c3418"), depth=4, shine="#ffffff50") + circle(0, 0, radius - 8, radial("#f4d090", "#d49c54"))
+        return at(x, -270, wood, *(circle(0, 0, 19 + (outermost - 19) * i / (rings - 1), "none", stroke="#84481c", stroke_width=4.5)
+                                   for i in range(rings)), at(0, 45, sunk(line(cut(knife), "#1c0c04", 8.5), depth=2), turn=-4))
+    logs = (log(*each) for each in ((-400, 91, 4, 70, 1), (-134, 94, 2, 49, 2), (140, 91, 5, 73, 0), (402, 90, 3, 63, 3)))
+    shelf = rect(-540, -370, 1080, 210, "#00000050"), raised(grained("0.004 0.09", 0.45, rect(-540, -176, 1080, 20, "#b88850", 5)), depth=4)
     cases = at(0, 40, *(raised(path(f"M{x - 112} 340V-150Q{x - 108} -186 {x - 60} -190Q{x - 18} -192 {x} -214Q{x + 18} -192 {x + 60} -190Q{x + 108} -186 {x + 112} -150V340Z", "#d8b878"), depth=5) +
                sunk(path(f"M{x - 96} 196V-140Q{x - 90} -170 {x - 50} -174Q{x - 16} -176 {x} -192Q{x + 16} -176 {x + 50} -174Q{x + 90} -170 {x + 96} -140V196Z", down("#2c3848", "#182028")), depth=9)
                for x in (-458, -153, 153, 458)), scale=0.89)
     keep(folder + "wall.jpg", BOARD, grained("0.02", 0.3, rect(*BOARD, radial("#9c4838", "#5c2024", reach=0.8))),
-         *(at(x, y, path(star(8, 15, 6), "#00000030")) for x, y in grid(14, 9, 80, 84)), *logs, cases, vignette())
+         *(at(x, y, path(star(8, 15, 6), "#00000030")) for x, y in grid(14, 9, 80, 84)), *shelf, cases, vignette(), *logs)
 
 
 def tirupur_arrows():
@@ -215,9 +211,9 @@ def saharanpur_fuel_tank():
         return "".join(at(0, 0, at(0, -radius, *parts), turn=360 * i / 7) for i in range(7))
     def can(size, quarters):
         """Its number is what it holds when it is full."""
-        number = digits(size, 0, 10, 26, "#fff8e8")
+        number, top = digits(size, 0, 10, 26, "#fff8e8"), 38 - 19 * quarters
         return (raised(path("M-37 44V-26L-23 -42H37V44ZM-8 -42V-54H25V-42H17V-47H0V-42Z", "#35414a"), depth=2, shadow=2) +
-                rect(-31, 38 - 19 * quarters, 62, 19 * quarters, down("#ffb43c", "#e0701c")) +
+                path(f"M-31 38V{max(top, -25)}L{-17 if quarters == 4 else -31} {top}H31V38Z", down("#ffb43c", "#e0701c")) +
                 line("M-31 19h12M-31 0h12M-31 -19h12M31 19h-12M31 0h-12M31 -19h-12", "#fff8e8", 2.5) +
                 group(number, stroke="#2c1408", stroke_width=5, stroke_linejoin="round") + number)
     cans = ((80, 3), (40, 4), (80, 1), (40, 1), (100, 2), (60, 2), (20, 3))  # 60, 40, 20, 10, 50, 30 and 15 by bolt

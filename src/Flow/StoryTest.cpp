@@ -310,6 +310,7 @@ TEST_F(StoryTest, TheCameraTravelsOrJumpsInTheDark) {
     play.Wait(0.6);
     EXPECT_EQ(camera->Owner()->Position(), Vec2());
     EXPECT_EQ(ended, "jump pan ");
+    EXPECT_EQ(manager->Get<Drawable>()->_Color.a, 0);
 }
 
 TEST_F(StoryTest, AMirroredRoomIsSeenMirroredAndNotTurned) {

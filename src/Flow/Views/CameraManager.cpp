@@ -100,7 +100,8 @@ void CameraManager::PanToPosition(Ref<Camera> camera, Vec2 position, float angle
     Play(Sequence({.id = "camera", .complete = [this] { End(); }})
              .Append(MoveTo(camera->Owner(), position, duration, {.ease = eases.position}))
              .Join(TurnTo(camera->Owner(), angle, duration, {.ease = eases.rotation}))
-             .Join(PropertyTo(camera, getSize, setSize, size, duration, {.ease = eases.size})));
+             .Join(PropertyTo(camera, getSize, setSize, size, duration, {.ease = eases.size}))
+             .Join(FadeTo(Get<ScreenFade>(), 0, duration, {.ease = eases.fade}))); // the last move may have ended in the dark
 }
 
 void CameraManager::Fade(float alpha, float duration, std::function<void()> completion, Ease ease) {

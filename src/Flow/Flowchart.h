@@ -31,7 +31,7 @@ public:
 
     std::vector<Ref<Block>> Blocks() const;
     Ref<Block> FindBlock(const std::string& name) const;
-    static Ref<Block> FindInAll(const std::string& name); // the first of this name in the scene
+    static Ref<Block> FindInAll(const std::string& name); // the first of this name in the scene's active flowcharts
     Ref<Block> GetBlock(int itemId) const;
     bool ExecuteBlock(const std::string& name);
 

@@ -8,7 +8,7 @@ namespace Services {
 
 using Parameters = std::vector<std::pair<std::string, std::string>>; // the values in the order in which they were given
 
-// What this run of the app told the stand-ins of the analytics services, one line an event, in the data folder's events.log:
+// What this run of the app told the stand-ins of its services, one line an event, in the data folder's events.log:
 // "Flurry PuzzleStart GameName_ChapterNumber=Korvanth_2 PuzzleName=Albany-Spiderpuzzle"
 class EventLog {
 public:

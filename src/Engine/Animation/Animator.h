@@ -37,7 +37,7 @@ struct AnimatorState {
 class Animator : public Animated {
 public:
     std::vector<AnimatorState> FIELD(_States); // it begins with the first
-    // Checked before the state's own. They lead to the present state only by a trigger.
+    // Checked before the state's own. They lead to the present state only by a trigger or with an "after".
     std::vector<AnimatorTransition> FIELD(_FromAny);
     float FIELD(_Speed, 1);
     bool FIELD(_KeepState, false); // continues in the same state after its object was inactive

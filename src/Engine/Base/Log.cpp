@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Worker threads (downloads, sound) log too.
+// Work in the background, such as decoding pictures, logs too.
 static std::recursive_mutex sMutex;
 static std::vector<LogListener*> sListeners;
 

@@ -207,7 +207,7 @@ TEST_F(ContentTest, TheCacheHoldsWhatACatalogueKnows) {
     }
     App app(data, host.Url("/"));
     EXPECT_TRUE(app.Download("chapter_1"));
-    EXPECT_EQ(countCached(), 21); // 20 files and the catalogue
+    EXPECT_EQ(countCached(), 21); // 20 files and the list of them
 }
 
 // The studio publishes three times. The player fetches only the hall anew, then half of the attic, and at last all of it.

@@ -20,7 +20,7 @@ public:
 
     virtual void KeepScreenOn(); // keeps it on while nobody touches it
 
-    // Opens a web page or a mail in the player's app for it. Other links are refused and logged.
+    // Opens a web page, a mail or a page of the app store in the player's app for it. Other links are refused and logged.
     bool OpenLink(const std::string& link);
     virtual void SetClipboard(const std::string& text);
 

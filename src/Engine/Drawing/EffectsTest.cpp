@@ -80,7 +80,7 @@ TEST_F(EffectsTest, ParticlesComeAndGo) {
 }
 
 TEST_F(EffectsTest, ParticlesFlyAsTheyAreTold) {
-    // One particle comes after 0.1 s, flying to the right at 10 pixels a second and falling.
+    // One particle comes at once, flying to the right at 10 pixels a second and falling.
     Scene(
         R"({"name": "Shot", "at": [-3.5, 1.5], "Particles": {"_Sprite": "white.svg", "_Rate": 0, "_Bursts": [[0, 1]], "_Loop": false, 
         "_Direction": 0, "_Spread": 0, "_Speed": [10, 10], "_Gravity": [0, -24], "_Life": [5, 5]}})");

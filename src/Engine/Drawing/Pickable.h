@@ -3,7 +3,7 @@
 
 namespace Engine {
 
-// Something that the pointer can hit: a collider or a picture of the UI. It blocks what is behind it, also if it handles no
+// Something that the pointer can hit: a collider or a part of the UI. It blocks what is behind it, also if it handles no
 // events.
 class Pickable {
 public:

@@ -7,7 +7,7 @@ namespace Engine {
 float Brightness(Color color); // how bright the eye sees it, from 0 to 1
 
 // Colours the grey parts of a picture. Parts that have a colour already, such as a bottle's cork, keep it. The grey #cccccc
-// becomes exactly the given colour, and lighter greys become lighter up to white, so that highlights stay.
+// becomes exactly the given colour, and lighter greys become lighter, so that highlights stay.
 void Dye(Pixels& pixels, Color color);
 void Stamp(Pixels& pixels, const Pixels& stamp, Vec2 middle, float scale, Color tint);
 

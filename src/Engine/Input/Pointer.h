@@ -102,8 +102,8 @@ public:
     void Unblock(const Component* owner);
     bool IsSceneBlocked() const; // by the switch or by a block
     void EndPress();             // interrupts a press on anything
-    // Calls the function at once or, during a release, after all of its events. Use it for what must not happen between these
-    // events, such as closing.
+    // Calls the function at once or, if the pointer's events of a frame are being handled, after the last of them. Use it for
+    // what must not happen between these events, such as closing.
     void AfterEvents(Component* owner, std::function<void()> call);
 
     // Called by the window and by plays when a finger is put down, moves or is lifted. It takes effect in the next frame.

@@ -8,8 +8,8 @@ struct VoiceSettings;
 
 enum class Rolloff { Logarithmic, Linear };
 
-// Plays a clip. All fields can be changed while it plays, with effect from the next frame on. When the object is deactivated, the
-// sound stops.
+// Plays a clip. All fields but the clip can be changed while it plays, with effect from the next frame on. When the object is
+// deactivated, the sound stops.
 class SoundSource : public Component {
 public:
     SoundSource();

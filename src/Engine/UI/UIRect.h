@@ -64,7 +64,7 @@ private:
 Vec2 AnchoredPosition(const Object& object);
 void SetAnchoredPosition(Object& object, Vec2 position);
 
-// Derive a component from this to be told when the rectangle of its object changes its size, or a child is added or removed.
+// Derive a component from this to be told when the rectangle of its object changes, or a child is shown, hidden or resized.
 class RectListener {
 public:
     virtual void OnRectChanged() = 0;

@@ -12,7 +12,7 @@ struct ParsedJson {
     std::vector<std::string> keysTwice;          // such as "objects[2].name". The last value of each key is used
 };
 
-// Reads JSON. All code uses this function. Comments are allowed, and so is a comma before a closing bracket. Text that is nested
+// Reads the JSON of a file or an answer. Comments are allowed, and so is a comma before a closing bracket. Text that is nested
 // too deeply is a mistake, because copying it could crash the program.
 ParsedJson ParseJson(std::string_view text);
 

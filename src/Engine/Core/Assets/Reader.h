@@ -47,7 +47,7 @@ public:
     // that object, and "#lamp" is an id. What isn't found in a template is searched for in the file that uses the template, and
     // at last among the names of templates.
     Ref<Object> FindObject(std::string_view path);
-    // Finds a class by its full name, or without its namespace, if that is one of the file's, the engine's or of namespaces.json.
+    // Finds a class by its full name, or without its namespace, if that is one of the file's, a common one or in namespaces.json.
     const ComponentType* FindComponentType(std::string_view name) const;
     static bool AddCommonNamespace(std::string name);
     Component& AddComponent(const ComponentType& type); // adds it to the object that is being read

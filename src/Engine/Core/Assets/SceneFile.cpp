@@ -269,7 +269,7 @@ void SceneFile::ChangeChildren(Object& object, const Json& json, Reader& reader)
     }
 }
 
-// "Lamp": { "_Interval": 0.2 }, or "Lamp": 0.2 for its first field. Two components of the same class differ by a # with a name.
+// "Lamp": { "_Interval": 0.2 }, or "Lamp": 0.2 for its first field. "Lamp#2" is the object's second Lamp.
 void SceneFile::ReadComponent(Object& object, std::string_view key, const Json& json, Reader& reader) {
     std::string_view name = key.substr(0, key.find('#'));
     const ComponentType* type = reader.FindComponentType(name);

@@ -8,7 +8,7 @@ namespace Engine {
 class SceneFile : public Asset {
 public:
     ~SceneFile() override;
-    static std::shared_ptr<SceneFile> Load(const std::string& address); // used to enter a scene. It reads the file each time
+    static std::shared_ptr<SceneFile> Load(const std::string& address); // reads the file each time, because Enter uses it up
     static std::shared_ptr<SceneFile> From(const std::string& address, Json json);
     // The tree that is copied. It is never active itself.
     Ref<Object> Template() const { return mRoots.empty() ? nullptr : mRoots.front(); }

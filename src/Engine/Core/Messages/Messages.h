@@ -36,7 +36,7 @@ public:
     void Forget(int key, const PayloadTypes* types, const Component* owner, const std::string& function);
     void ForgetDisabled(const Component* owner);
     void Post(int key, const PayloadTypes* types, void* const* values);
-    // The function is called for every message, before the observers. Tests and the console use it.
+    // The function is called for every message, before the observers. Tests and plays use it.
     void SetTap(Tap tap) { mTap = std::move(tap); }
 
 private:

@@ -29,7 +29,7 @@
 // This is checked when the component is created or the data asset is loaded. The log names the file, the object and the field.
 #define REQUIRED(name) name = ::Engine::DeclareField(this, #name, ::Engine::Need::Required, &name)
 
-// Declares a reference to a part that content may leave out: Ref<Button> OPTIONAL(_Share);
+// Declares a reference to an object or a component of the engine that content may leave out: Ref<Button> OPTIONAL(_Share);
 // The component then gets a spare one, which is never seen. So the code needs no checks.
 #define OPTIONAL(name) name = ::Engine::DeclareField(this, #name, ::Engine::Need::Optional, &name)
 

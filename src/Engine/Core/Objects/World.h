@@ -36,7 +36,7 @@ public:
 
     // ---- Time, in seconds ----
     double Now() const { return mNow; }                 // game time. It doesn't change during a frame
-    float FrameTime() const { return mFrameTime; }      // at most 0.1
+    float FrameTime() const { return mFrameTime; }      // at most 0.1, unless the time scale is above 1
     double UnscaledNow() const { return mUnscaledNow; } // real time at the beginning of the frame, but not that in the background
     float UnscaledFrameTime() const { return mUnscaledFrameTime; }
     int64_t FrameCount() const { return mFrameCount; }

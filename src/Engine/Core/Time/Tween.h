@@ -149,7 +149,7 @@ Tween PropertyTo(Ref<Referable> target, std::function<TweenValue()> get, std::fu
 
 struct PathOptions {
     bool smooth = false;                    // whether it goes through the points in a curve
-    bool closed = false;                    // whether it returns to the first point. If it is smooth, it has no corner there
+    bool closed = false;                    // whether it returns to where it began. If it is smooth, it has no corner there
     bool fromFirstPoint = false;            // whether it begins at the first point. By default it begins where the object is
     bool local = false;                     // the points are places in the parent
     bool onBoard = false;                   // the points are places on the board. By default they are in the world

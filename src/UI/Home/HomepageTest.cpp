@@ -120,10 +120,12 @@ TEST_F(HomepageTest, OnASlowNetworkTheFirstGameShowsThatItLoads) {
 }
 
 TEST_F(HomepageTest, WhoseGameCannotBeLoadedCanChooseAnother) {
+    File("games/KH2/details.json", "{");
+    Visit();
+    play.RunText("tap FirstGame/KH2/Play\nuntil MessageBox active within 20\nback\nuntil LoadingScreen inactive within 1");
     for (const char* game : {"KH2", "OZ"})
         File(fmt::format("games/{}/details.json", game),
              fmt::format(R"({{"id": "{}", "chapters": [{{"name": "[100]", "description": "[100]", "story": "[100]"}}]}})", game));
-    Visit();
     play.RunText("tap FirstGame/KH2/Play\nwait 1\nexpect error \"has no scene 0\"\ntap FirstGame/DQ/Play");
     EXPECT_EQ(Destination(), "DQ 0");
 

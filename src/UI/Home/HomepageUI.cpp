@@ -110,12 +110,13 @@ Routine HomepageUI::InitGameSelection() {
 
 // ---- Fetching ----
 
-// Shows an error box and waits until the player tries it again. Whoever comes from a game can go back instead.
+// Shows an error box and waits until the player tries it again. Whoever comes from a game, or chooses his first one, can go back
+// instead.
 static Routine UntilRetried(Ref<HomepageUI> page, std::string tag, NetworkErrorHandler::Message message) {
     Called retried;
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     NetworkErrorHandler::Answer leave;
-    if (GlobalData::Instance()->GameDetailListReady)
+    if (GlobalData::Instance()->GameDetailListReady || page->firstTimeLoginGO->IsActive())
         leave = [](int) { MainApp::Instance()->GoBackFrom(DownloadDataType::APP_COMMON); };
     errors->OfferRetry(page, tag, message, {retried, leave});
     co_await retried;

@@ -5,7 +5,7 @@
 
 namespace Quarrow::App {
 
-// The one way to the analytics services. Nothing goes out once the player has declined.
+// The app's way to the analytics services. Nothing goes out once the player has declined.
 //
 //     AnalyticsManager::LogEvent(EventName::OpenSettings, {{"Open", "Tap"}});
 class AnalyticsManager : public AppSingleton<AnalyticsManager> {

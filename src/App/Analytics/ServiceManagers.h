@@ -1,6 +1,6 @@
 #pragma once
 // One component for each analytics service: it sets the service up, and hands it what the AnalyticsManager sends. An app
-// without one of them does without that service.
+// without one of them does without that service, and without Firebase has no ads either, because they wait for it.
 #include "App/Base/Singleton.h"
 #include "Engine/Core/Assets/Asset.h"
 #include "Services/EventLog.h"

@@ -7,8 +7,8 @@ namespace Quarrow::App {
 enum class Authtypes { None, Silent, UsernameAndPassword, EmailAndPassword, RegisterPlayFabAccount };
 using UserInventoryData = Playfab::GetUserInventory::Result;
 
-// The app's one way to the backend. It holds no rules of the game and repeats no request. Callbacks may be left out; a
-// component that may be gone when the answer comes wraps them in Owned.
+// The app's way to the backend. Requests that it lacks go through Playfab::Client. It holds no rules of the game and repeats no
+// request. Callbacks may be left out; a component that may be gone when the answer comes wraps them in Owned.
 class PlayfabService {
 public:
     static PlayfabService& Instance() { return World::Current().Part<PlayfabService>(); }

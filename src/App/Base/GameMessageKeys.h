@@ -7,8 +7,8 @@ class GameView;
 
 namespace Quarrow::App {
 
-// The keys of the message bus, with the types of what they carry. Content files hold the numbers. Some keys are neither posted
-// nor observed here, and remain for content.
+// The keys of the message bus, with the types of what they carry. Content files hold the numbers. Some keys are posted or
+// observed only there.
 inline namespace GameMessageKeys {
 
 // ---- The game ----
@@ -18,7 +18,7 @@ constexpr MessageKey<> key_coinsUpdated{3};
 constexpr MessageKey<> key_ChapterCompleted{4};
 constexpr MessageKey<> key_GameCompleted{5};
 constexpr MessageKey<Ref<Common::GameView>> key_GameViewLoaded{6};
-constexpr MessageKey<> key_GameSceneChange{7};        // nothing here listens to it
+constexpr MessageKey<> key_GameSceneChange{7};
 constexpr MessageKey<bool> key_GameHideBackButton{8}; // hide
 constexpr MessageKey<int> key_LevelSelectReset{9};    // chapter index
 constexpr MessageKey<> key_LanguageSet{10};

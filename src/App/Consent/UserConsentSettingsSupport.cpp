@@ -100,7 +100,7 @@ void UserConsentSettingsSupport::CloseAndGoOn() {
         MainApp::Instance()->LoadMenu();
 }
 
-// The first answer tells all that is stored; later ones only what has changed.
+// A first answer reports both choices, unless it refuses one. All others report only what has changed.
 void UserConsentSettingsSupport::LogConsent(EventName event) const {
     const Preferences& stored = Preferences::Current();
     bool wasAsked = stored.Has(UIUserConsent::cAsked);

@@ -14,7 +14,7 @@ public:
     Ref<Button> REQUIRED(acceptButton);
     Ref<Slider> REQUIRED(adSlider); // 1: allowed, 0: declined
     Ref<Slider> REQUIRED(analyticsSlider);
-    std::string FIELD(m_BootstrapScene, "Bootstrap"); // in this scene, closing the page leads to the menus
+    std::string FIELD(m_BootstrapScene, "Bootstrap"); // in this scene, closing it leads to the menus, but not after a refusal
 
     Ref<Label> OPTIONAL(analyticsPartnersTMP);
     std::string FIELD(m_AndroidPartners,

@@ -45,7 +45,7 @@ void DailyRewardTimer::BeginWait() {
     SaveState();
 }
 
-// Never more than one full wait: if the clock has been set back since the claim, the wait begins anew.
+// Never more than one full wait: if the clock has been set back to before the claim, the wait begins anew.
 TimeSpan DailyRewardTimer::TimeLeft() {
     if (mState->next - WallClock::Current().Now() > std::chrono::seconds(_WaitPeriodInSeconds))
         BeginWait();

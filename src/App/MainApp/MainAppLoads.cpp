@@ -89,7 +89,7 @@ void MainApp::RetryCallback(int) {
     }
 }
 
-// A new home page needs the network, so this prefers what one gets to without: the page if it is still open, the game's menu if
+// A new home page needs the backend, so this prefers what one gets to without: the page if it is still open, the game's menu if
 // it has been downloaded, or the chapter that the player is in, if he hasn't just chosen another game.
 void MainApp::GoBackFrom(DownloadDataType failed) {
     if (BackToHomePage && BackToHomePage())

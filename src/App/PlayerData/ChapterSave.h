@@ -17,7 +17,7 @@ protected:
     ~SavedScene() = default;
 };
 
-// The part of UserGameData that keeps the chapter in play. Each game has one such file, and it stays on the device.
+// The part of UserGameData that keeps the chapter in play, in one file for each game. The backend has no copy.
 class ChapterSave : public PlayerProgress {
 public:
     // Null while there is no record. Don't keep them over a frame.
@@ -42,8 +42,7 @@ public:
     void SaveOnViewChanged(const std::string& viewId);
     void OnMainMenuLoadSaveState() { SaveSceneState(); }
 
-    // These reach the file with the next save.
-    void SetNextViewIDExplicit(const std::string& viewId);
+    void SetNextViewIDExplicit(const std::string& viewId); // reaches the file with the next save
     bool WasMiniGameCompleted(const std::string& id) const;
 
     void Created() override;

@@ -16,7 +16,7 @@ struct ChapterData {
     int FIELD(sceneIndex);
     std::string FIELD(focusedViewID);
     std::vector<std::string> FIELD(completedMiniGames);
-    std::map<std::string, GameViewData> FIELD(viewData); // by the views' ids
+    std::map<std::string, GameViewData> FIELD(viewData); // by the views' ids. "" has what the scene no longer has
     // JSON texts of their own, which the inventory writes and reads.
     std::string FIELD(invAllCollectedItems);
     std::string FIELD(inventoryCollectedItems);

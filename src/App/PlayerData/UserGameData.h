@@ -16,7 +16,7 @@ public:
 
     // What screens leave here for each other.
     std::vector<std::string> unlockedGameIDsAfterCompletingChapter;
-    bool isAfterRestOrCompletedChapter = false;
+    bool isAfterRestOrCompletedChapter = false; // the player leaves the chapter for a menu, so its music ends
     // The preferences hold the index of the game to go on with, and the id of one that was left in its menu.
     static inline const std::string cCurrentGame = "current_game_index", cLeftInMenu = "mainmenu_game_id";
     void SetCurrentLanguageDisplayName(const std::string& name) { mCurrentLanguageDisplayName = name; }

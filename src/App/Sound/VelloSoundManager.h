@@ -7,8 +7,9 @@
 
 namespace Brackmoor::Sound {
 
-// Every sound of the app goes through it: VelloSoundManager::PlaySound(_Click). What plays or prepares gives back the id of
-// an Audio; ids begin at 1, so 0 can stand for none. Where no scene holds the component, it makes itself.
+// The app's sounds go through it: VelloSoundManager::PlaySound(_Click). Only some objects have a SoundSource of their own. What
+// plays or prepares gives back the id of an Audio; ids begin at 1, so 0 can stand for none. Where no scene holds the component,
+// it makes itself.
 class VelloSoundManager : public AppSingleton<VelloSoundManager> {
 public:
     using AudioType = Audio::AudioType;

@@ -4,7 +4,7 @@
 
 namespace Quarrow::App {
 
-// Signs the player in and gathers what the home page needs. Each fetch has a progress state, and a retry repeats those
+// Signs the player in and gathers what the home page needs. Three of the fetches have a progress state, and a retry repeats those
 // that failed. The state of its own object is that of the sign-in.
 class BootstrapEntry : public Component {
 public:

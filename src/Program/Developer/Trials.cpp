@@ -24,7 +24,7 @@ class DebugScript : public Component {
 };
 COMPONENT(DebugScript)
 
-// Writes patterns of the game list and of a game's details into the data folder.
+// Writes examples of the game list and of a game's details into the data folder.
 class TestGameList : public Component {
     template <class T> static void Write(const std::string& file, const T& record) {
         DataFolder::Current().Write(file, Json::parse(ToJson(record)).dump(2));

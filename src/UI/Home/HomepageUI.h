@@ -69,7 +69,7 @@ public:
     void UpdateGameSelectionData(const std::string& gameId);
     void UpdateUITemplatesMappings(int index, bool forShell);
 
-    // ---- Unlocking one, which then starts from its first chapter ----
+    // ---- Unlocking one, which then starts at once ----
     void UnlockGame(GameMode game, int price);
     void OnPlayDQButtonClick();
     void OnPlayTQButtonClick();
@@ -102,7 +102,7 @@ private:
     void ChooseFirstGame(GameMode game);
     static void LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName);
 
-    std::vector<UserProgression> allGamesProgression; // what the backend has
+    std::vector<UserProgression> allGamesProgression; // from the backend, with what was played offline
     UserProgression LastPlayedGameProgression;        // of the game to go on with
     std::string mGameDetails;                         // its JSON
 };

@@ -4,7 +4,7 @@
 
 namespace Quarrow::Game::Common {
 
-// One chapter in a main menu's list. It only posts the player's wish; the menu starts the chapter.
+// One chapter in a main menu's list. It resets the chapter itself, but leaves starting it to the menu.
 class ChapterSelectItem : public Component {
 public:
     int FIELD(_LevelIndex);

@@ -7,7 +7,7 @@ namespace Quarrow::Common {
 class SlideMenu : public Component {
 public:
     Vec2 FIELD(mInitialPosValue, {-520, 0});
-    float FIELD(m_SlideDistance, 518); // negative for one that comes from the right
+    float FIELD(m_SlideDistance, 518); // where it stands when it is open, and how far it then slides back
     float FIELD(m_SubMenuSlideDistance, 995);
     float FIELD(m_EnterDuration, 0.3f);
     float FIELD(m_ExitDuration, 0.2f);

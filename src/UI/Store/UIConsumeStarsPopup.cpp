@@ -20,7 +20,7 @@ COMPONENT(UIConsumeStarsPopup, OnWatchVideoAddsButtonClick, OnCollectRewardButto
 using Mode = EconomyManager::ConsumeStarPopupState;
 using Origin = EconomyManager::ConsumeStarOriginPoint;
 
-static constexpr int cNoAdsBoxIndex = 4;
+static constexpr int cNoAdsBoxIndex = 4; // this box has Dunmarra's look in all games
 static constexpr float cLoadingSeconds = 0.3f;
 
 static EconomyManager& Economy() { return *EconomyManager::Instance(); }

@@ -39,6 +39,8 @@ void CollectibleObject::CollectItem() {
         if (self)
             self->LeaveScene(); // again, because an action may have shown it
     };
+    if (itemId.empty())
+        return landed();
     inventory->AddToInventory(itemId, true, collectStartTransform ? collectStartTransform : Owner(), collectionDuration, landed,
                               true);
 }

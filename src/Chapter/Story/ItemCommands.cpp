@@ -30,6 +30,8 @@ protected:
             item->ExecuteCollectItemCommand();
         else
             item->OnSceneDataLoaded(true);
+        if (item->itemId.empty())
+            co_return;
         Called landed;
         Inventory::Instance()->AddToInventory(item->itemId, _ItemInScene, item->Owner(), _MoveDuration, landed, true);
         co_await landed;

@@ -125,7 +125,6 @@ TEST_F(InventoryTest, EachCompletionRunsOnceWhateverBecomesOfTheItem) {
         play.RunText("tap Thread\nsettle\nexpect Thread active"); // it isn't lost
         EXPECT_FALSE(Bag()->WasCollected(item));
     }
-    play.ExpectError("No item with item id []");
     for (const char* name : {"Thread", "Coin1"}) // these were only in the way
         At<CollectibleObject>(name)->itemId = "";
     play.RunText("tap Thread\ncall Rewards Run\nsettle\nexpect Thread inactive\nexpect Coin1 _Collected true");

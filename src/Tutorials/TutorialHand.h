@@ -9,7 +9,7 @@ public:
     Ref<Object> REQUIRED(pointerParent);       // the hand is put there whenever it is shown
     Ref<Object> REQUIRED(tutorialPointerRoot); // the hand. Its place is the tip, and the bubble keeps clear of it
     Ref<Object> FIELD(handPointerGO);          // the hand in the scene. Without a handPointerImage, also the hand in the store
-    Ref<Image> FIELD(handPointerImage);        // the hand in the store, at its picture's own size
+    Ref<Image> FIELD(handPointerImage);        // the hand in the store, at its picture's own size. Needs a handPointerGO
     Ref<TutorialMessageHandler> REQUIRED(tutorialMessageHandler);
 
     void PlayHandPointerAnim(bool play);

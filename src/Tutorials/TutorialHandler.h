@@ -75,7 +75,8 @@ public:
     void DisableHudButtonState() { mLocks.UpdateHudButtonState(false); }
     void OnTutorialComplete();
     void ForceCompleteTutorial();
-    void ResetOnComplete(float delay); // unlocks the HUD's buttons and the inventory's scrolling
+    // Unlocks the HUD's buttons and the inventory's scrolling. The hand no longer reacts to the selection of an item.
+    void ResetOnComplete(float delay);
 
     // ---- What buttons call ----
     void OnYesButtonClick();
@@ -87,7 +88,7 @@ public:
 
     // ---- What the guided puzzle calls, while GameScene::_TutorialMode is on ----
     void DisableButtonsForPuzzle() { mLocks.SetPuzzleButtons(false, mRules.puzzleStoreStaysLive); }
-    void DisablePuzzleButtonInteraction();
+    void DisablePuzzleButtonInteraction();         // only the hint's
     void ShowStoreTutorial(bool ForPuzzle = true); // at the puzzle bar's plus, or else at the scene's
     void ShowPuzleHintTutorial();                  // in the puzzle, both post key_IsTutorialTimerRunning with false
     void ShowPuzleSkipTutorial();                  // only to a player with more than 2 stars

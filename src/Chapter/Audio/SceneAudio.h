@@ -28,7 +28,7 @@ public:
     void PlaySound(const std::string& id, float volume); // by its id in "data", which may be unknown
     void PlayNextLevelAudio();
 
-    // These play the clip with this address as soon as it has loaded, and keep it for the next time.
+    // All four do the same: they play the clip with this address as soon as it has loaded, and keep it for the next time.
     void PlaySound_Cache(const std::string& address, float volume);
     void PlaySound_NoCache(const std::string& address, float volume) { PlaySound_Cache(address, volume); }
     void PlaySoundDelayed_Cache(const std::string& address, float volume, float) { PlaySound_Cache(address, volume); }

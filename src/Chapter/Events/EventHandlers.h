@@ -10,7 +10,7 @@ class ScenePopUp;
 
 namespace Storyflow::Extension {
 
-// Runs its block a few frames after the event.
+// Runs its block at the end of the event's frame, or of a later one.
 class NotifiedHandler : public Flow::EventHandler {
 public:
     int FIELD(waitForFrames, 1);

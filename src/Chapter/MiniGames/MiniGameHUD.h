@@ -8,7 +8,7 @@ namespace Quarrow::Common {
 class GameHUD;
 
 // The bar of buttons over an open board. It sits on the GameHUD's object. A tap on a button posts a message, which the host of
-// the mini-games answers. The hint and the skip cost stars once for each puzzle. The puzzle can hide or disable the buttons.
+// the mini-games answers. Each of a puzzle's helps costs stars once. The puzzle can hide or disable the buttons.
 class MiniGameHUD : public StarCounterEffects {
 public:
     Ref<GameHUD> REQUIRED(gameHud);

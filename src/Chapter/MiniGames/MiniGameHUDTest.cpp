@@ -86,7 +86,7 @@ TEST_F(MiniGameHUDTest, ASolvedBoardThatStaysOpenOffersOnlyTheWayBack) {
 
 TEST_F(MiniGameHUDTest, ALateCompletionOfAnotherBoardLeavesIt) {
     Open("Play other");
-    play.RunStep("expect PuzzleBar/Hint inactive"); // it is in no list
+    play.RunStep("expect PuzzleBar/Hint inactive"); // it has no card
     Open();
     play.RunText("post 15006 Trial-Other\nwait 0.1\nexpect PuzzleBar/Hint active");
 }
@@ -100,7 +100,7 @@ TEST_F(MiniGameHUDTest, AGainHoldsTheHUDAndThenShowsWhatTheWalletHas) {
     play.RunText("wait 1.1\nexpect PuzzleBar/Stars/Count _Text 4\ntap Reset\nexpect message 15002");
 }
 
-TEST_F(MiniGameHUDTest, AnEntryOfThePriceListGoesBeforeTheChaptersLine) {
+TEST_F(MiniGameHUDTest, AnEntryOfThePriceListGoesBeforeTheCard) {
     File("prices.json", R"({ "_ListedWalkthruUrls": { "Standard": "all" }, "_Data": [
         { "puzzleID": "Trial-Switch", "hintCost": 0, "SkipCost": 7 }, { "puzzleID": "Trial-Switch", "walkthruUrls": { "de": "second" } } ] })");
     auto prices = Assets::Current().Load<PuzzleData>("prices.json", "the test");

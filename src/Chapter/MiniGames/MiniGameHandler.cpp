@@ -78,7 +78,8 @@ static std::string IdsIn(const Ref<GameView>& view) {
     std::vector<std::string> ids;
     for (const Ref<MiniGameView>& board : BoardsOf(view))
         ids.push_back(board->Game()->pId());
-    return ids.empty() ? "none. The root of a board has to copy chapter/board.json" : fmt::format("{}", fmt::join(ids, ", "));
+    return ids.empty() ? "none. Boards belong in its MiniGames, and their roots copy chapter/board.json"
+                       : fmt::format("{}", fmt::join(ids, ", "));
 }
 
 Routine MiniGameHandler::OpenBoard(std::string gameId) {

@@ -22,8 +22,8 @@ public:
         Closing,
     };
 
-    bool FIELD(_UnloadMiniGameAssetWhenClosed, true); // if false, the story isn't told of the close
-    bool FIELD(_CenterToCamera, true);
+    bool FIELD(_UnloadMiniGameAssetWhenClosed, true); // if false, no MiniGameClosedHandler is called
+    bool FIELD(_CenterToCamera, true);                // boards stand in the middle of the screen, and not at their _Target
     bool FIELD(_ScaleWithResolution, false);
     bool FIELD(_ScaleFor4by3Only, true);
     bool FIELD(m_CanSkipAgain, false);

@@ -83,7 +83,8 @@ void PuzzleHintItem::SetData(const std::string& text, const std::string& img_1_a
     SetHeight(this, Get<UIRect>()->Size().y);
 }
 
-// Details are small on a phone. So a picture that has the item to itself gets twice as large as it was drawn.
+// Details are small on a phone. So a picture that has the item to itself becomes at least twice as large as it was drawn, if
+// there is room.
 void PuzzleHintItem::EnlargePicture() {
     if (hintText || !image_1 || !image_1->_Sprite || (image_2 && image_2->_Sprite))
         return;

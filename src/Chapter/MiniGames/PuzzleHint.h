@@ -7,7 +7,7 @@ class ScrollView;
 
 namespace Quarrow::Common {
 
-// One row of the hint panel: a text, a text with a picture, or two pictures.
+// One row of the hint panel: a text, a text with a picture, or one or two pictures.
 class PuzzleHintItem : public Component {
 public:
     Ref<Label> FIELD(hintText);

@@ -29,7 +29,7 @@ void AddCharWithLastCharCheck(Label& text, char value, char checkChar); // does 
 
 // ---- Searches. They give an index, 0 for an empty list. ----
 int GetLowestValue(std::span<const float> values);                // the first of equals
-int GetNearestValue(std::span<const float> values, float number); // if two are equally near, the later one
+int GetNearestValue(std::span<const float> values, float number); // of two values that are equally near, the later
 
 Ref<Sprite> GetSpriteFromAddressedList(const AddressedSpriteList& list, const std::string& key); // none for an unknown key
 

@@ -13,15 +13,15 @@ class ClickableObject2D;
 // ClickableObject2D and a collider as large as the view, which catches the taps beside it while it is open.
 class ScenePopUp : public Component {
 public:
-    bool FIELD(_UseCloseButton, false); // whether only the close button closes it
+    bool FIELD(_UseCloseButton, false); // closed by its closeButton, and not by a tap beside it
     bool FIELD(CanCloseOnDeviceBackButton, true);
     Ref<ClickableObject2D> FIELD(closeButton);
     Ref<Object> FIELD(root);   // what moves and grows: its own object, unless given
     Ref<Object> FIELD(start);  // where it grows from: its parent, unless given
-    Ref<Object> FIELD(target); // where it stands while it is open: the same
+    Ref<Object> FIELD(target); // where it stands while it is open: its parent, unless given
     float FIELD(duration, 1);  // seconds
     Vec2 FIELD(_ReferenceResolution, {1920, 1080});
-    bool FIELD(_CenterToCamera, true);
+    bool FIELD(_CenterToCamera, true); // it stands in the middle of the screen instead
     Ref<Camera> FIELD(_MainCamera);
     bool FIELD(_ScaleWithResolution, false);
     Ref<Object> FIELD(blackMinigameOverlay);

@@ -17,7 +17,7 @@ public:
         std::vector<Ref<Flow::Clickable2D>> FIELD(_EnableClickObjects);
         std::vector<Ref<Flow::Clickable2D>> FIELD(_DisableClickObjects);
         Ref<SoundClip> FIELD(_SoundClip);
-        std::string FIELD(_BlockName); // a block of the scene's first flowchart
+        std::string FIELD(_BlockName); // the first block with this name, in any flowchart
         Ref<Flow::Block> FIELD(exeuteBlock);
     };
     struct InteractiveData : Record {

@@ -21,7 +21,7 @@ public:
     bool FIELD(_DisableColliderIfNotAllowed, false);
     Ref<Flow::Clickable2D> FIELD(clickable2D);
 
-    bool Accepts(const std::string& itemId) const; // whether it accepts the item at present
+    bool Accepts(const std::string& itemId) const;
     void CompleteDrop(); // all that follows in the scene and the story. Takes nothing from the inventory
     void AllowDrop(bool allow);
     void DoDropAction(); // closes the zone. The _ObjectActions are another thing

@@ -13,7 +13,7 @@ enum class StateOp { Increment, Decrement };
 // Its box collider: other shapes beside it belong to something else. If there is no box, its first collider.
 Ref<Collider> BoxColliderOf(const Object& object);
 
-// Shows or hides a thing in a way that the chapter's save keeps, and raises the event. A zoom may have hidden it for a while.
+// Shows or hides a thing. If a zoom has hidden it for a while, the event tells the zoom how to leave it.
 void ShowForGood(Object& object, bool shown);
 Event<Ref<Object>, bool>& ShownForGood();
 

@@ -11,7 +11,7 @@ public:
     virtual void Show() = 0;       // called at every opening, with the board at its final scale
     virtual void Initialize() = 0; // called at the first opening, after Show
     virtual void ResetGame() = 0;
-    virtual void Skip() = 0;      // shows the board solved, and completes
+    virtual void Skip() = 0;      // shows the board solved. It then completes, in some puzzles only after a last move
     virtual void Completed() = 0; // posts key_MiniGame_Completed_After_Delay or key_MiniGame_Completed with the id
     virtual void OnBack() = 0;    // the board begins to close; no press is under way any more
     virtual void OnPuzzleHint() = 0;

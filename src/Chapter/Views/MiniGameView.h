@@ -13,7 +13,7 @@ public:
     bool FIELD(_CloseOnComplete, false); // key_MiniGame_Completed closes it at once
     Ref<Object> FIELD(_Root);            // what moves and grows: the board, unless given
     Ref<Object> FIELD(_Anchor);          // where it grows from: the board's parent, unless given
-    Ref<Object> FIELD(_Target);          // where it stands while it is open: the same
+    Ref<Object> FIELD(_Target);          // where it stands while it is open: the board's parent, unless given
     bool FIELD(_DynamicLoading, false);  // the board loads its addressed pictures itself, and not with those of its view
     bool FIELD(_UnloadOnFocusLost, true);
 

@@ -9,7 +9,7 @@ class ViewDynamicResize : public Component {
     Ref<Flow::View> FIELD(_ConnectedView); // the one beside it, unless given
     float FIELD(_FourByThreeSize, 7.5f);
     Vec2 FIELD(_ReferenceResolution, {1920, 1080});
-    bool FIELD(_IgnoreScale, true);
+    bool FIELD(_IgnoreScale, true); // if it is on, this component does nothing
     bool FIELD(_ScaleFor4by3Only, true);
     Ref<SpriteRenderer> FIELD(bgsprite); // narrow screens look at its centre
 

@@ -37,9 +37,9 @@ public:
     void ShowGlowHint(int hintID, Text targetname, Text glowpointername, Text text, int hintType, Text localeID);
     void PointInventoryToScene(int hintID, Text targetname, Text itemId, Text text, Text localeID);
     void PointToInventoryItem(int hintID, Text itemId, Text text, Text localeID);
-    void HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID); // also points with the scene's pointer
+    void HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID); // points with the scene's pointer
     void PointToBackButton(int hintID, Text text, Text localeID);
-    void HighlightAllOjects(int hintID) { CanPlayerAccesGameHint(hintID); }
+    void HighlightAllOjects(int hintID) { CanPlayerAccesGameHint(hintID); } // only sells the hint
 
     void HideHint();
     static void HideAll(); // also works where a scene has no hints

@@ -3,7 +3,7 @@
 
 namespace Quarrow::Common {
 
-// For what points at something: a tap there is meant for what lies under it.
+// A tap on a pointer is meant for what lies under it.
 void LetTapsThrough(Ref<Object> pointer);
 
 // The objects on the HUD with which hints point at something, all inactive until a hint uses them, and the labels with the price.

@@ -14,7 +14,7 @@ namespace Quarrow::Common {
 // base class InventoryContents keeps the list of items.
 class Inventory : public SceneSingleton<Inventory, InventoryContents> {
 public:
-    Ref<Flow::Flowchart> FIELD(flowChart); // hears of the selection; the chapter's own when none is given
+    Ref<Flow::Flowchart> FIELD(flowChart); // has no effect: all flowcharts hear of the selection
 
     Event<std::string, bool> ItemCollectClickedEvent; // id, multi-part
     Event<Ref<SoundClip>> ItemSettledInSlotEvent;

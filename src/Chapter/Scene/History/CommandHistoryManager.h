@@ -15,8 +15,8 @@ public:
 
     bool Loaded = false; // the read has been tried
 
-    // Before the first Load, also of one that hasn't been active yet. No two of a scene may write to one file; the first keeps
-    // its key, since players have such files.
+    // Call it before the first Load, also if it hasn't been active yet. No two of a scene may have the same key. The first keeps
+    // its own, because players have saves with it.
     void UseFreeKey(std::set<std::string>& taken);
     void Load(); // loads it in the next frame
     bool LoadSavedGame(const std::string& key);

@@ -7,7 +7,8 @@ namespace Storyflow::Extension {
 // Start: the first line of a dialogue. End: from this line on, DialogSystem::Skip() is false again.
 enum class DialogTrigerPointType { DialogTrigerPointNone, DialogTrigerPointStart, DialogTrigerPointEnd };
 
-// A chapter's line of dialogue: with a portrait on one side, kept in the chat log, and deaf to the scene while it is shown.
+// A chapter's line of dialogue, with a portrait on one side. The chat log keeps it. While it is shown, taps on the scene start
+// nothing.
 class SayEx : public Flow::Say {
 public:
     DialogTrigerPointType FIELD(dialogType, DialogTrigerPointType::DialogTrigerPointNone);

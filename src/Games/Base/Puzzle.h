@@ -33,7 +33,7 @@ struct PuzzleRules {
     Buttons hides = Buttons::None;               // the buttons that are hidden while it is open
     bool resets = true;                          // whether the reset button does anything
     bool resetsWhileBusy = true;                 // whether it also works during a move
-    bool resetsToStart = true;                   // false: its own ResetGame keeps something, such as the levels that are won
+    bool resetsToStart = true;                   // false: a reset keeps something, such as the levels that are won
     bool resetsAtOnce = true;                    // false: at a reset, LayOut moves everything back from where it is
     float restAfterReset = 0;                    // seconds in which the board ignores input after a reset
     bool barRestsToo = false;                    // the bar ignores input as well in these seconds
@@ -142,7 +142,7 @@ protected:
     explicit Puzzle(PuzzleRules rules = {});
     ~Puzzle() override;
 
-    // ---- Hooks, in the order in which they are first called ----
+    // ---- Hooks, in the order in which they are called ----
     virtual bool SetUp() { return true; } // once. Returns WrongData(...) if the puzzle can't be played with its content
     // At the first opening, at a reset, and when a solved puzzle is opened again: the start. What content has placed, turned,
     // drawn and shown is already as it was at the first opening.

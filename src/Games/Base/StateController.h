@@ -18,9 +18,10 @@ template <class State> struct StateRules {
 //     class PuzzleStateController : public StateController<PuzzleState> { ... };
 //     class Player : public StateListener<PuzzleState> { void OnPuzzleStateChanged(PuzzleState state) override; };
 //
-// An opening, a reset, a pause, its end and a skip raise INIT, RESET, PAUSE, RESUME and SKIP, if the enum has them. COMPLETED
-// completes the puzzle, whoever raises it, and a skip does so when all parts have heard SKIP, unless its rules say otherwise. The
-// board's clock stops between PAUSE and RESUME, so a part needs these two only for what doesn't stop with the clock.
+// The first opening, a reset, a pause or close, its end and a skip raise INIT, RESET, PAUSE, RESUME and SKIP, if the enum has
+// them. COMPLETED completes the puzzle, whoever raises it, and a skip does so when all parts have heard SKIP, unless its rules
+// say otherwise. The board's clock stops between PAUSE and RESUME, so a part needs these two only for what doesn't stop with
+// the clock.
 template <class State> class StateController : public Puzzle {
 public:
     Event<State> OnStateChange; // if a listener raises another state, all hear that one before the rest hear this one

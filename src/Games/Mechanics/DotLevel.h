@@ -8,7 +8,7 @@ class DotLevel : public DataAsset {
 public:
     struct LevelGrid {
         std::vector<bool> FIELD(column); // true where this row has a dot
-        int FIELD(_size, 0);             // not needed
+        int FIELD(_size, 0);             // only ClearGrid needs it
 
         void CreateGrid(int size);
         void ClearGrid();

@@ -47,7 +47,7 @@ enum class Halfway { ToEven, Down }; // where an angle goes that is exactly betw
 
 // The nearest multiple of a step, from 0 to below 360.
 float NearestMultiple(float degrees, float step, Halfway halfway = Halfway::ToEven);
-// The number of the first angle in a table that is near this one, if there is one.
+// The first angle in a table that is near this one, if there is one.
 std::optional<int> FirstNearAngle(float degrees, const std::vector<int>& table, float tolerance);
 
 } // namespace Games

@@ -68,7 +68,7 @@ void RopeDraw::DrawTo(Vec2 place) {
 void RopeDraw::Judge(Ref<Collider> hit) {
     if (outofRope && hit->Owner()->IsBelow(outofRope)) {
         Fail();
-    } else if (m_CurrentPoint >= std::ssize(ropePoints) - 1) { // all points before the last one are switched off by now
+    } else if (m_CurrentPoint >= std::ssize(ropePoints) - 1) { // all but the last are passed: now any part counts as the end
         Raise(COMPLETED);
     } else if (hit == ropePoints[m_CurrentPoint]) {
         PassPoint();

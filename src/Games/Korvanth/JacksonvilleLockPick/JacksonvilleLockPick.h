@@ -31,7 +31,7 @@ private:
     Routine PlayLockpickSound(float delay);
     void PutStick(float y, float yScale);
 
-    float mDuration = 0; // seconds by which the sound of the next tap comes late. Only the first tap sounds at once
+    float mDuration = 0; // seconds by which the sound of its next tap comes late. Only its first tap sounds at once
 };
 
 class LockPick : public SlidingPick {

@@ -67,9 +67,9 @@ public:
     Ref<MantraPositioner> REQUIRED(mantraPositioner);
     std::vector<int> FIELD(mantraasLevelCount); // the symbols of each level
     // All in seconds.
-    float FIELD(mantraDisplayDuration, 2); // seconds from their appearance until the first one vanishes
+    float FIELD(mantraDisplayDuration, 2); // from their appearance until the first one vanishes
     float FIELD(mantraHideDelay, 1);       // before they appear, and between two that vanish
-    float FIELD(mantraPlacementDelay, 1);  // seconds from the vanishing of the last one until they are on the scrolls
+    float FIELD(mantraPlacementDelay, 1);  // from the vanishing of the last one until they are on the scrolls
     float FIELD(clearMantrasDelay, 0.8f);  // how long the symbols of a wrong round stay
 
     Ref<SoundClip> FIELD(sndCorrectMantraa); // heard at every tap

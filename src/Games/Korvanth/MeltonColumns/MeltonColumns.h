@@ -24,7 +24,7 @@ private:
     TweenTicket mGrowing;
 };
 
-// Its pieces are its children, in order. All columns share one placement.
+// Its pieces are its children, in order.
 class Column : public Component {
 public:
     std::vector<Ref<PuzzlePiece>> Pieces() const { return Owner()->GetAllBelow<PuzzlePiece>(); }

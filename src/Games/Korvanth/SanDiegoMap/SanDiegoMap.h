@@ -37,7 +37,7 @@ public:
     Ref<SpriteRenderer> FIELD(symbolPrefab);
     Ref<NumberWheel> REQUIRED(numberScrollPrefab);
     std::vector<Ref<Object>> FIELD(symbolHolders);          // the parent of each row's symbols
-    std::vector<Ref<Object>> REQUIRED(numberScrollHolders); // the parent of each wheel's numbers
+    std::vector<Ref<Object>> REQUIRED(numberScrollHolders); // the parent of each wheel
     std::vector<Ref<Sprite>> FIELD(numSprites);             // by digit
     Ref<SymbolSequence> FIELD(symbolDict);
     Ref<SoundClip> FIELD(lockOpenSound), FIELD(numberRotateClip);

@@ -1,6 +1,6 @@
 #pragma once
 // A gear that drives, a gear that has to turn, and pins between them. The player drags gears from their stacks onto the pins.
-// Some pins are too thick for small gears, and no gear may overlap another one. Solved when each gear has its pin.
+// Some pins are too thick for small gears, and no gear may overlap another one. Solved when each pin has its gear.
 // "Washington-Gearbasepuzzle", and "Behrampur-GearPuzzle" in all other games
 #include "Games/Base/StateController.h"
 #include "Games/Mechanics/Draggable.h"

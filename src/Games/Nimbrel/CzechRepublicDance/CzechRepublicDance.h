@@ -26,7 +26,7 @@ public:
     Ref<SpriteList> FIELD(_FeedbackSpritesList);
     Ref<Label> FIELD(_WaveLabel);
     Ref<Label> FIELD(_LevelSequenceLabel);
-    float FIELD(percentageIncrementAddOn); // that a hit fills more of the bar: 0.1 is a tenth
+    float FIELD(percentageIncrementAddOn); // how much more of the bar a hit fills: 0.1 is a tenth
 
     CzechRepublicDancMiniGameManager();
     void OnMultiTap(int count, int highest) override;

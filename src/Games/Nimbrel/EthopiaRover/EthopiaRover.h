@@ -1,6 +1,6 @@
 #pragma once
-// The collection's twin of Ostrevel's navigator, in which a rover drives on the moon. Its board can be closed and reset at any
-// time; a reset during a run does nothing.
+// The collection's twin of Ostrevel's navigator, in which a rover drives on the moon. The buttons that close and reset it are
+// always there, but a reset during a run does nothing.
 // "Ethopia-GPSPuzzle_NW", and "Ethopia-GPSPuzzle" in any other game
 #include "Games/Ostrevel/EthopiaGps/EthopiaGps.h"
 

@@ -63,6 +63,7 @@ void SymbolPopUPHint::OnPointerDown(PointerEvent&) {
 
 void SymbolPopUPHint::PopUPHint() {
     PopupOn = true;
+    mIsClosing = false;
     Game()->CatchBackKey([this] { popUpExit(); });
     SetDrawn(Get<SpriteRenderer>(), false);
     clue->SetLocalPosition(Owner()->LocalPosition());
@@ -72,7 +73,7 @@ void SymbolPopUPHint::PopUPHint() {
 }
 
 void SymbolPopUPHint::popUpExit() {
-    if (!PopupOn)
+    if (!PopupOn || std::exchange(mIsClosing, true))
         return;
     SetShown(M_BlackLayer, false);
     Glide(Owner()->LocalPosition(), normalscale * MinimizeScale, [this] { popupBack(); });

@@ -54,7 +54,7 @@ private:
     void Glide(Vec2 place, Vec2 scale, std::function<void()> then);
 
     Vec2 OriginalPos, normalscale; // the place and the scale of the clue
-    bool PopupOn = false;
+    bool PopupOn = false, mIsClosing = false;
     TweenTicket mMove;
 };
 

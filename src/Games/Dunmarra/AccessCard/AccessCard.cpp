@@ -110,7 +110,7 @@ void AccessCardPuzzleManager::LayOut() {
 void AccessCardPuzzleManager::Opened() {
     if (CloseUpName() != "DQ_CH1_SC3_PP9_Accesscard_Area_Popup")
         SetScaleTimes(m_MiniGameViewScript, {.in = 1});
-    if (IsBusy()) // it was closed while the path was shown: show it again from the start
+    if (IsBusy()) // it was closed before the player could draw: show the path from its start
         OnPuzzleReset();
 }
 

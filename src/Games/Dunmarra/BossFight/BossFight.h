@@ -93,7 +93,7 @@ public:
 
     GameState _GameState = GameState::NONE;
     SHOWN(_GameState);
-    int _TurnInGrade = 0; // counts the symbols of this grade that were asked for. After the last one, the first follows
+    int _TurnInGrade = 0; // the place of the present symbol in its grade's order. After the last one, the first follows
 
 private:
     bool SetUp() override;

@@ -11,7 +11,7 @@ bool Gear::HasSymbols() const {
 }
 
 // One that meets no other needs no symbols.
-bool Gear::IsSound() const {
+bool Gear::IsPlayable() const {
     auto isMet = [](const ConnectedGears& contact) { return contact.connectedgear && contact.connectedgear->HasSymbols(); };
     return connectedGears.empty() || (HasSymbols() && std::ranges::all_of(connectedGears, isMet));
 }
@@ -74,7 +74,7 @@ std::vector<Ref<SpriteRenderer>> Gear::Pictures() const {
 
 bool ClockPuzzleManager::SetUp() {
     for (const Ref<Gear>& gear : gears)
-        if (!gear->IsSound())
+        if (!gear->IsPlayable())
             return WrongData("{} needs numberofsymbols gearDatas, an angle for each, and such a gear at each contact",
                              gear->Owner()->Path());
     return true;

@@ -35,7 +35,7 @@ public:
     Ref<SpriteRenderer> FIELD(gearsprite);                              // unless given, that of its first child
     std::vector<Ref<SpriteRenderer>> FIELD(separatewhitesymbol);        // fade with it
 
-    bool IsSound() const;
+    bool IsPlayable() const;
     void Begin();
     void TurnTo(int step);
     void TakeBackTurn() { TurnTo(mRim.at); }

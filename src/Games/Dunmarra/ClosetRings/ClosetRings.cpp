@@ -21,7 +21,7 @@ void TileMovement::OnPointerDown(PointerEvent&) {
     Game()->Schedule(IsHandle() ? Game()->OnHandleClick(this) : Game()->MovePiece(this));
 }
 
-bool WheelManager::HasSoundData(const std::vector<Ref<TileMovement>>& pieces) {
+bool WheelManager::HasPlacesFor(const std::vector<Ref<TileMovement>>& pieces) {
     for (Ring* ring : {&innerPos, &midPos, &outerPos}) {
         if (ring->size() < cSlots)
             return false;
@@ -122,7 +122,7 @@ void WheelManager::CheckWinCondition() {
 
 bool ClosetPuzzleManager::SetUp() {
     Ref<WheelManager> wheel = mainObj->GetBelow<WheelManager>(true);
-    if (!wheel || !wheel->HasSoundData(mainObj->GetAllBelow<TileMovement>()))
+    if (!wheel || !wheel->HasPlacesFor(mainObj->GetAllBelow<TileMovement>()))
         return WrongData("mainObj needs a WheelManager with {} slots in each ring, and each piece in one of its slots", cSlots);
     if (!mainTemplate) {
         mainTemplate = mainObj->Copy();

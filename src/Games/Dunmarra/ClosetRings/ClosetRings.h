@@ -61,7 +61,7 @@ public:
     Ref<SoundClip> FIELD(m_handleStuckSound);
     Ref<SoundClip> FIELD(m_PieceMovementSound);
 
-    bool HasSoundData(const std::vector<Ref<TileMovement>>& pieces);
+    bool HasPlacesFor(const std::vector<Ref<TileMovement>>& pieces);
     bool TakesInput() const { return Game()->TakesInput(); }
     Routine MovePiece(Ref<TileMovement> piece);
     Routine OnHandleClick(Ref<TileMovement> tile);

@@ -1,6 +1,6 @@
 #pragma once
 // A coffee machine with three buttons, each of which pours one layer into a glass. After the third, the glass slides onto a plate
-// and is dusted with chocolate. Solved when the layers are those of the recipe on the clue card; else only a reset goes on.
+// and is dusted with chocolate. Solved when the layers are those of the recipe on the clue card; if not, only a reset helps.
 // "DQ_CH1_SC3_PZ7_Coffee_Machine_Puzzle"
 #include "Games/Mechanics/ClueCard.h"
 

@@ -85,7 +85,7 @@ Routine FightingMinigameManager::SetLevels2() {
     OnLevele3StartMoving();
 }
 
-// Two places that aren't neighbours get the same type, and the compass asks for it.
+// Two places that don't follow each other get the same type, and the compass asks for it.
 std::vector<int> FightingMinigameManager::SetSameSymbols(std::vector<int> types) {
     int count = std::ssize(types);
     auto gap = [count](int pair) { return pair % count - pair / count; };

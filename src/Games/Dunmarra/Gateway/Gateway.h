@@ -1,7 +1,7 @@
 #pragma once
 // Arrows on a gate. Light from a source meets the first one, and each sends it on where it points. A tap turns an arrow by a
-// quarter, counter-clockwise. A level is won when the light has passed every arrow and reaches the gem in the middle; those that
-// it has missed then blink. Solved with the last of four levels.
+// quarter, counter-clockwise. A level is won when the light reaches the gem in the middle after it has passed every arrow. If it
+// comes there too early, the arrows that it has missed blink. Solved with the last of four levels.
 // "DQ_CH6_SC1_PZ3_Gateway_Puzzle"
 #include "Games/Mechanics/LevelRun.h"
 

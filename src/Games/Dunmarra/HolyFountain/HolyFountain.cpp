@@ -95,8 +95,8 @@ void FountainPuzzleManager::ResetList() {
         SetAlpha(renderer, 1);
 }
 
-// The first of each pair goes anywhere, and the second into the first free slot that isn't beside it. Where only such slots are
-// left, it takes the last. If not every symbol has a slot and a partner, all come back where they were.
+// The first of each pair goes anywhere, and the second into the first free slot that isn't beside it. If there is none, it takes
+// the last free one. If not every symbol has a slot and a partner, all come back where they were.
 void FountainPuzzleManager::AssignSymbolSlots() {
     ResetList();
     const size_t pairs = std::min(_OrginalSymbols.size(), _MatchingSymbols.size());

@@ -9,7 +9,7 @@ class LevelLoader : public Piece<PuzzleStateController> {
 public:
     Ref<LevelData> REQUIRED(m_LevelData);
     float FIELD(m_GridTileSize, 1);          // the distance from one dial to the next, in their parent's units
-    Vec2 FIELD(m_OffsetPosition, {1, -1});   // a distance in dials. With this one, they lie round their parent's middle
+    Vec2 FIELD(m_OffsetPosition, {1, -1});   // in halves of that. With this one, the dials lie round their parent's middle
     std::vector<Ref<Object>> FIELD(m_Grids); // what lies behind the dials, by level
     Ref<Object> REQUIRED(m_DialParent);
     Ref<BoardController> REQUIRED(m_BoardController);

@@ -20,7 +20,7 @@ PuzzleStateController::PuzzleStateController()
 bool PuzzleStateController::SetUp() {
     Ref<Board> board = FindOnBoard<Board>(*Owner());
     if (!board || board->m_Dolls.size() < (board->m_MoveAllDolls ? 4 : 2))
-        return WrongData("it needs a Board with four m_Dolls");
+        return WrongData("it needs a Board with two m_Dolls, or four if all move at once");
     auto moves = [](const LevelData& level) { return level.MoveSpeed > 0; };
     if (std::ranges::count_if(board->m_LevelData | std::views::take(board->m_Marbels.size()), moves) <
         std::ssize(board->m_Marbels))

@@ -1,7 +1,7 @@
 #pragma once
 // Four nesting dolls, and a marble in one of them. They change places, two by two, and then the player taps the one with
-// the marble. After a wrong one, the same dolls change places again. Each marble that is found makes the next round longer
-// and faster. Solved when the tray is full.
+// the marble. After a wrong one, the right one opens, and they change places again. Each marble that is found makes the
+// next round longer and faster. Solved when the tray is full.
 // The board gives the id.
 #include "Games/Base/StateController.h"
 

@@ -52,7 +52,7 @@ void Noticeboard::OnPuzzleStateChanged(PuzzleState state) {
         ResetPuzzle(state == PuzzleState::INIT);
 }
 
-// A reset keeps the page that is in play, and its board.
+// A reset keeps the page that is in play.
 void Noticeboard::ResetPuzzle(bool initialize) {
     if (initialize)
         m_CurrentBoard = 1;

@@ -15,7 +15,7 @@ public:
     Ref<PolygonCollider> REQUIRED(m_collider); // off once the door hangs
     Ref<SoundClip> FIELD(m_audioClip);
     Ref<Flow::Block> FIELD(exeuteBlock);
-    Ref<Flow::Block> FIELD(FallenDoorFeedback); // after a failed try
+    Ref<Flow::Block> FIELD(FallenDoorFeedback); // after a tap or a failed try
     std::vector<Ref<Object>> REQUIRED(m_ClampObjects);
 
 private:

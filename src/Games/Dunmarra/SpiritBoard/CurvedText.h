@@ -9,7 +9,7 @@ inline const Curve<float> cTwoHumps = {{0, 0}, {0.25f, 2}, {0.5f, 0}, {0.75f, 2}
 // letter for each of them, an a for the first and a z for the twenty-sixth; where its letters stand, the pictures do.
 class SpriteText : public StateListener<PuzzleState> {
 public:
-    std::vector<Ref<SpriteRenderer>> REQUIRED(m_RandomLetters); // lies in the same place as the text, or below it
+    std::vector<Ref<SpriteRenderer>> REQUIRED(m_RandomLetters); // their parent is the text, or lies in the same place
     Ref<Label> REQUIRED(m_TextComponent);
     float FIELD(CurveScale, 2);
     Curve<float> FIELD(VertexCurve, cTwoHumps); // the curve over the width of the text

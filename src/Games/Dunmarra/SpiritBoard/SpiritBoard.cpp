@@ -24,7 +24,7 @@ bool PuzzleStateController::SetUp() {
             return std::ranges::count(letters, letter - 'A', &Alphabet::m_Index);
         });
         if (symbol->m_Text.size() < count || !isSpelled)
-            return WrongData("\"{}\" needs a label for each letter, and its letters on the board", symbol->m_Text);
+            return WrongData("\"{}\" needs a letter for each label, and its letters on the board", symbol->m_Text);
     }
     return true;
 }

@@ -15,7 +15,7 @@ public:
     struct PieceInfo {
         Ref<Sprite> FIELD(pieceSprite);
         Vec2 FIELD(initPosn);
-        Vec2 FIELD(targetPosn); // more than 1 from the others
+        Vec2 FIELD(targetPosn); // more than 1 from the others, or pieces are in each other's way
         float FIELD(solnAngle); // the angle that the piece takes when it is picked up
         float FIELD(pieceWidth);
         float FIELD(pieceHeight);

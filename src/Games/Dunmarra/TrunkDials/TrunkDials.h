@@ -1,7 +1,6 @@
 #pragma once
-// The lock of a trunk is a sum with gaps, and in each gap a dial shows one of its tiles. A swipe rolls a dial by a tile, up or
-// down, and a tap rolls it up. Solved when every dial shows its correct tile: the trunk opens.
-// The board gives the id.
+// The lock of a trunk is an equation with gaps, and in each gap a dial shows one of its tiles. A swipe rolls a dial by a tile, up
+// or down, and a tap rolls it up. Solved when every dial shows its correct tile: the trunk opens. The board gives the id.
 #include "Games/Mechanics/JudgedPuzzle.h"
 #include "Games/Mechanics/RollingStrip.h"
 #include "Games/Mechanics/Swiped.h"

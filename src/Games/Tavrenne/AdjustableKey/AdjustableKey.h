@@ -24,7 +24,7 @@ class LockCylinderData : public DataAsset {
 public:
     struct LockCylinderInfo {
         Ref<Sprite> FIELD(cylinderImg);
-        int FIELD(moveDir, 0); // 1: the positions above the middle one move it; -1: those below; 0: none
+        int FIELD(moveDir, 0); // 1: the positions 3 and 4 move it; -1: 1 and 0; 0: none
     };
     std::vector<LockCylinderInfo> FIELD(cylinderData); // the top row, then the bottom row
 };

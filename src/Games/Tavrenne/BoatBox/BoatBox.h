@@ -14,7 +14,7 @@ enum class SlotType { Outer, Win };
 class BoxSlot : public Component {
 public:
     int FIELD(winButtonIndex);     // the number of the piece that it wants
-    int FIELD(presentButtonIndex); // the button of the piece in it. 0 is none
+    int FIELD(presentButtonIndex); // the number of the piece in it. 0 is none
     SlotType FIELD(slotType, SlotType::Outer);
 
     bool IsEmpty() const { return presentButtonIndex == 0; }

@@ -66,7 +66,7 @@ Routine CheckersTutorial::ShowStepsinTutorial() {
         ShowWords();
 }
 
-// Where the hand has just shown a shell's goal, it begins at the next shell.
+// The hand appears at the first two shells, and glides to the third and to each goal.
 Routine CheckersTutorial::PointAtCell() {
     Ref<GridPiece> cell = CellAt(Step().gridtopoint);
     Vec2 place = (cell ? cell->Owner() : handPointer)->BoardPosition();

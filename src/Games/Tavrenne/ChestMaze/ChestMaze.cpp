@@ -11,7 +11,8 @@ COMPONENT(FrameDirectionButton)
 COMPONENT(KeyFrame)
 COMPONENT(ChestPuzzleManager)
 
-static constexpr float frameKeyRadius = 3.9f, frameXPos = -0.005f, keyPivotOffset = 0.25f; // places of the key, and of its frame
+// The key's length, the x of its frame, and how far above the frame's place it turns.
+static constexpr float frameKeyRadius = 3.9f, frameXPos = -0.005f, keyPivotOffset = 0.25f;
 static constexpr float lerpSpeed = 5, cPi = std::numbers::pi_v<float>;
 static constexpr Vec2 mazeSpacing = {0.51f, -0.41f}, mazeCorner = {-3.57f, 1.88f}; // places in mazeParent
 

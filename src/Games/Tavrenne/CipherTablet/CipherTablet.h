@@ -31,7 +31,7 @@ class TabletHandler : public Component {
 public:
     void Expect(int type) { mType = type; }
     bool RaycastSymbol() const; // whether the right one lies below it
-    void CheckRay(int level);   // makes the one below it glow, whatever its type
+    void CheckRay(int level);   // makes a symbol of this level below it glow, whatever its type
     void ForgetSymbol();
 
 private:

@@ -29,7 +29,7 @@ bool BoatMinGameManager::SetUp() {
     if (Device::Current().Memory() <= 4096)
         SetShown(m_fog, false);
     if (!M_Manager->HasAllData())
-        return WrongData("it needs three waves with their obstacles, lanes and messages");
+        return WrongData("it needs three waves with their obstacles and lanes, and five All_BirdPositions");
     if (!std::ranges::all_of(M_Manager->M_SpawnLocations, IsLane, &ObstacleType::SpawnDirection))
         return WrongData("each SpawnDirection of M_SpawnLocations has to be a lane from 0 to {}", cLanes - 1);
     M_Manager->MakeObstacles();

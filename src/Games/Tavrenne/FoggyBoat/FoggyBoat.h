@@ -17,8 +17,8 @@ public:
     Ref<ObstaclesManager> REQUIRED(M_Manager);
     Ref<Object> FIELD(m_particleEffect); // off once it is solved
     Ref<Particles> FIELD(m_fog);         // off on a device with little memory
-    // The ids by which a hit pauses tweens, and a failure ends them: those of the boat and the obstacles, the time until the next
-    // obstacle, the bird's flight to a free lane, and the time that a steer takes.
+    // The ids of tweens: those of the boat and the obstacles, the time until the next obstacle, the bird's flight to a free lane,
+    // and the time that a steer takes. A hit pauses all but the bird's.
     std::string FIELD(MainBoatTween, "Kh2_Ch3_boatMiniGame");
     std::string FIELD(BoatSpawnTweenID, "Kh2_Ch3_BoatSpawn");
     std::string FIELD(BirdID, "Kh2_CH03_BoatMini_Bird");

@@ -14,7 +14,7 @@ enum class PathType { YELLOW, GREEN, PINK, BLUE, MOVABLE, EMPTY }; // a gem's go
 enum class PlayerType { NOPLAYER, YELLOW, GREEN, PINK, BLUE };     // a gem
 
 struct PieceData {
-    Cell FIELD(gridPos); // rows count upwards
+    Cell FIELD(gridPos); // follows from its place in pieceDatas. Rows count upwards
     Ref<Sprite> FIELD(pathSprite);
     PathType FIELD(pathType, PathType::YELLOW);
     bool FIELD(isSolutionPath, false);                    // a goal, which doesn't turn

@@ -51,7 +51,7 @@ public:
     float FIELD(timeofrotate); // seconds, at the start
 
     bool SetUp(const std::vector<Ref<DialSlots>>& things);
-    void TurnAway(); // the dial stands so until the board is open for the first time
+    void TurnAway(); // lets an outer or inner dial begin askew. Only the first dial then turns to its start
     void ResetDial();
     void SkipDial(); // all things where they belong
     void SetTapAreas();

@@ -18,7 +18,8 @@ public:
     Ref<ChestPiece> REQUIRED(m_neighbourLeft);
     Ref<ChestPiece> REQUIRED(m_targetleft);
     Ref<ChestPiece> REQUIRED(m_targetRight);
-    std::vector<Angles> FIELD(m_targetAngles); // by slot, when the ring is closed. Else as the slot's first piece lay
+    // By slot, when the ring is closed. Without an entry, it lies as the first piece there did.
+    std::vector<Angles> FIELD(m_targetAngles);
 
     void ShowChosen(Choice choice) override { SetShown(HighlightObject, choice != Choice::None); }
     bool CanBePicked() const override;

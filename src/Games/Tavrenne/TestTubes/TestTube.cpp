@@ -18,7 +18,7 @@ Color ColorOf(ColorID id) {
     case ColorID::CYAN: return {0, 1, 1};
     case ColorID::MAGENTA: return {1, 0, 1};
     case ColorID::LIGHT_RED: return {1, 0.5f, 0.5f};
-    case ColorID::LIGHT_GREEN: return {0.43f, 0, 0};
+    case ColorID::LIGHT_GREEN: return {0.43f, 0, 0}; // a dark red, whatever its name says
     case ColorID::LIGHT_BLUE: return {0.5f, 0.5f, 1};
     case ColorID::NONE: break;
     }

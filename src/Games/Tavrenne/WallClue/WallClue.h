@@ -1,7 +1,6 @@
 #pragma once
-// A wall of arrows, and a folded paper that tells which of them to press. A pressed arrow stays in; a wrong one releases all.
-// Solved when all the right arrows are in.
-// "KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle"
+// A wall of arrows, and a folded paper that tells which of them to press. A pressed arrow stays in until the next tap on it; a
+// wrong one releases all. Solved when all the right arrows are in. "KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle"
 #include "Games/Mechanics/Toggles.h"
 
 namespace com::quarrow::kh2::KH2_CH8_SC1_PZ2_Wall_Clue_Puzzle {

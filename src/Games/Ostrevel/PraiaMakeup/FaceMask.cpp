@@ -42,7 +42,10 @@ void FaceMask::LayOut() {
     mLevels.LayOut();
 }
 
-void FaceMask::ShowSolved() { mRules.completion = {Announce::HudOff, Announce::Completed}; }
+void FaceMask::ShowSolved() {
+    mRules.completion = {Announce::HudOff, Announce::Completed};
+    Unchoose();
+}
 
 void FaceMask::Solved() {
     mLevels.StartOver();

@@ -30,7 +30,7 @@ public:
     float FIELD(mXMax, 1);
     float FIELD(mYMin, -6.88f);
     float FIELD(mYMax, 0.6f);
-    float FIELD(mMaxDistanceToCallSound, 0.02f); // the distance from its start at which the sound of picking it up is heard
+    float FIELD(mMaxDistanceToCallSound, 0.02f); // the sound of picking it up is heard only this near its start
 
     void SetEntityColor(bool isRight) { myRenderer->_Color = isRight ? Color{0, 1, 0} : Color{1, 0, 0}; }
     bool IsSnapped() const { return mCurrentHolder; }

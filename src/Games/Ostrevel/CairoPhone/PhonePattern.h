@@ -25,7 +25,7 @@ public:
     int FIELD(_MyID);
     Ref<Collider> FIELD(myCollider);
     std::vector<Ref<Holder>> FIELD(possibleHolders);
-    float FIELD(tolerance);         // the tolerance in its parent's units
+    float FIELD(tolerance);         // how near a holder it has to be dropped, in its parent's units
     Ref<Object> FIELD(finalHolder); // where a skip puts it
     Color FIELD(mDefaultColor);
     Color FIELD(mCorrectFeedbackColor, {0, 1, 0});

@@ -19,7 +19,7 @@ public:
 };
 
 // The base of a puzzle with two loops of jewels. Two buttons turn a loop by one place, and a third one exchanges the two jewels
-// that lie side by side. Solved when the left loop holds only jewels that belong there after an exchange.
+// that lie side by side. Solved when an exchange leaves the left loop with only the jewels that belong there.
 class JewelLoops : public Puzzle {
 public:
     std::vector<Ref<Object>> REQUIRED(_leftPartParent); // the jewels' holders, once round the loop. They are what moves

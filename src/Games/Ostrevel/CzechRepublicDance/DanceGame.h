@@ -65,7 +65,7 @@ public:
     Ref<SpriteRenderer> FIELD(_EndingLine);                // the line: at rest, or as the last hit or miss has left it
     Ref<SpriteRenderer> FIELD(_EndingLineNormal);          // if there is none, taps don't glow
     Ref<SpriteRenderer> FIELD(_EndingLineGlow);
-    std::vector<Ref<SpriteRenderer>> FIELD(_VisualFeedbacks); // one of each kind cheers every third hit
+    std::vector<Ref<SpriteRenderer>> FIELD(_VisualFeedbacks); // one of each kind cheers every few hits
     std::vector<Ref<SpriteRenderer>> FIELD(_TextFeedbacks);
     std::vector<Ref<Object>> FIELD(_FeedbacksPositions);
     Ref<SpriteRenderer> FIELD(_ComboFeedback);

@@ -10,7 +10,7 @@ static constexpr int cDots = 9, cCentre = 4, cLongestStroke = 9;
 static constexpr std::array<int, cDots> cFinalDotMatrix = {1, 0, 1, 1, 1, 1, 1, 0, 1}; // how often each dot is visited
 static constexpr Color cGreen{0, 1, 0}, cRed{1, 0, 0};
 
-// The first dot and the centre may be visited more often than the others: twice, or at will when the stroke begins at the centre.
+// The centre may be left out. It and the first dot may be visited twice, or at will when the stroke begins at the centre.
 bool CheckTheMatrixForWinningCondition(const std::vector<int>& stroke) {
     if (stroke.empty() || stroke.front() != stroke.back())
         return false;

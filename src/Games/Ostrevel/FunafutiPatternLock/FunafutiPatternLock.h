@@ -1,7 +1,7 @@
 #pragma once
 // The pattern lock of a phone: nine dots, across which the player drags one stroke. It is judged when the finger lifts, or at its
-// ninth dot. Solved by a stroke that ends where it began, and takes in both outer columns and the centre.
-// "Funafuti-PatternPuzzle"
+// ninth dot. Solved by a stroke that ends where it began, takes in both outer columns, and leaves out the dots above and below
+// the centre. "Funafuti-PatternPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/DrawnPath.h"
 

@@ -65,7 +65,7 @@ public:
     std::vector<Ref<HarareSelectionWidgetItem>> REQUIRED(harareSelectionWidgetItemList); // by shot
     Ref<ScrollView> FIELD(itemsScrollRect);
     std::vector<LocaleString> FIELD(_LocationLocaleTexts); // by shot; none is shown unless there are nine
-    std::vector<LocaleString> FIELD(_DateLocaleTexts);     // the dates of the first, the third and the fourth day
+    std::vector<LocaleString> FIELD(_DateLocaleTexts);     // the weekdays of the first, the third and the fourth day
     LocaleString FIELD(_DayLocaleText), FIELD(_TapLocaleText);
 
     void Init();

@@ -21,7 +21,7 @@ public:
 
 class JapanPipePuzzleValve : public Piece<JapanPipePuzzleManager, Draggable> {
 public:
-    float FIELD(tolerance); // the tolerance on the board
+    float FIELD(tolerance); // how near a holder it has to be dropped, in the board's units
     Ref<Collider> FIELD(myCollider);
     Ref<JapanPipePuzzleValveHolder> REQUIRED(initHolder);
     Ref<JapanPipePuzzleValveHolder> FIELD(destinationHolder); // where a skip puts it

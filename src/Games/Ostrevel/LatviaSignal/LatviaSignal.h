@@ -1,7 +1,7 @@
 #pragma once
-// A field radio with a black wave on its screen. Four dials change a coloured wave: its height, its number, its speed and its
-// place. Once it lies on the black one it locks, and a second later the other coloured wave is in control; a button changes
-// between them too. Solved when both are locked. "Latvia-SignalBoostingPuzzle"
+// A field radio with a black wave on its screen. Four dials change a coloured wave: its height, frequency, speed and place.
+// Once it lies on the black one it locks, and a second later the other coloured wave is in control; a button changes between them
+// too. Solved when both are locked. "Latvia-SignalBoostingPuzzle"
 #include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/SineWave.h"
 #include "Games/Mechanics/Turnable.h"

@@ -39,7 +39,7 @@ public:
     const std::string& GetOutPutString() const { return Random::Pick(outputStrings); }
 
     using Parts = std::pair<std::string, std::string>;
-    std::vector<Parts> GetWords(int level) const; // each name and date that make a password of 6 characters or more
+    std::vector<Parts> GetWords(int level) const; // each name and date that make a password of 6 to "longest" characters
 
     size_t longest = 12; // characters of a password
 

@@ -11,7 +11,7 @@ class LundaIconPuzzleManager;
 
 class LundaPaperMovement : public Piece<LundaIconPuzzleManager, Draggable>, public PointerDownHandler, public PointerUpHandler {
 public:
-    float FIELD(gridSize, 1.5f); // the size in its parent's units
+    float FIELD(gridSize, 1.5f); // from point to point, in its parent's units
     Vec2 FIELD(finalPos);
     Ref<Collider> FIELD(myCollider);
 

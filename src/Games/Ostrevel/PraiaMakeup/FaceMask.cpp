@@ -151,7 +151,7 @@ void FaceMask::Put(Ref<Object> item, Ref<SpriteRenderer> onFace, Ref<SoundClip> 
     PlaySound(sound);
 }
 
-// Clay passes over what a mask hides. An area below a slice, the leaf or the orange becomes bare skin, unless it is painted
+// Clay leaves out what a mask hides. An area below a slice, the leaf or the orange becomes bare skin, unless it is painted
 // already. It can be painted later.
 void FaceMask::AddPaste(int color) {
     PlaySound(applyClaySound);

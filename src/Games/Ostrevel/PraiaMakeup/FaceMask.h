@@ -40,12 +40,12 @@ public:
     Ref<Object> REQUIRED(cucumber_01), REQUIRED(cucumber_02), REQUIRED(leaf), REQUIRED(orange), REQUIRED(bottomMask);
     Ref<Object> REQUIRED(halfmask), REQUIRED(blueFacePack), REQUIRED(greenFacePack), REQUIRED(brownFacePack);
     Ref<Object> REQUIRED(yellowFacePack);
-    Ref<Object> FIELD(chosenMark); // lies beside the emotions, and goes to the chosen one
+    Ref<Object> FIELD(chosenMark); // lies among the things on the plate, and goes to the chosen one
 
     Ref<SpriteRenderer> FIELD(outputFace);
     std::vector<Ref<SpriteRenderer>> FIELD(levelIndicator);
     Ref<Object> FIELD(levelCompletePanel);
-    Ref<Object> FIELD(level04Emotions), FIELD(level05Emotions); // available from the end of that level on
+    Ref<Object> FIELD(level04Emotions), FIELD(level05Emotions); // shown from the end of that level on
     Ref<SoundClip> FIELD(applyClaySound), FIELD(levelComplete);
     Ref<SoundClip> FIELD(placeCucumber), FIELD(placeLeaf), FIELD(placeLemon), FIELD(placeMask);
     Ref<SoundClip> FIELD(itemRemoveSound), FIELD(removeLeaf), FIELD(removeLemon), FIELD(removeMask);

@@ -81,7 +81,7 @@ bool TalinnMakeupBoxManager::SetUp() {
 
 void TalinnMakeupBoxManager::LayOut() {
     for (const Ref<MakeUpPiece>& piece : mPieces)
-        piece->BackToStart(); // remembers its side's spot
+        piece->BackToStart(); // the first time, this remembers its side's spot
 }
 
 void TalinnMakeupBoxManager::ShowSolved() {

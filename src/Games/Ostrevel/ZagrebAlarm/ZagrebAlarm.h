@@ -1,6 +1,6 @@
 #pragma once
 // An alarm system. Two rows of patterns are turned by the arrows at their ends, until their middles show the pair that is asked
-// for. Solved when five pairs have been shown before the bar is empty; after that, the game starts over with other patterns.
+// for. Solved when five pairs have been shown before the bar is empty. Otherwise a tap begins a new game, with other patterns.
 // "Zagreb-HackingPuzzle"
 #include "Games/Base/Puzzle.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 // Five suspects make a statement, a line for each tap. Then the player brings the piece of evidence that contradicts it to the
-// middle of a row, and searches it. Solved when every statement has been refuted. It ends the game. The board gives the id.
+// middle of a row, and searches it. Solved when every statement has been refuted. The board gives the id.
+// "Zeviva-InterrogationPuzzleCh10Final" ends the game.
 #include "Dialogue.h"
 #include "Evidence.h"
 #include "Games/Mechanics/SpriteTable.h"

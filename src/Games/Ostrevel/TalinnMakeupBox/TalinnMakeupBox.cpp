@@ -98,7 +98,7 @@ void TalinnMakeupBoxManager::CheckForWinCondition() {
 
 void TalinnMakeupBoxManager::UpdateUI() {
     if (InteractionText) {
-        InteractionText->_Text = LocaleString{-1, "Puzzle Complete |de| Rätsel gelöst |ru| Загадка решена"}.GetLocalized();
+        InteractionText->_Text = LocaleString{-1, "Puzzle Complete |de| Rätsel gelöst |ru| Решено!"}.GetLocalized();
         InteractionText->_Color.a = 1;
     }
     Play(FadeTo(InteractionText, 0, 3));

@@ -20,7 +20,7 @@ public:
     bool FIELD(m_Small, false);
     int FIELD(m_GearId);           // its kind: only gears of one kind can be chained
     bool FIELD(m_Rotating, false); // a driver
-    float FIELD(m_Width, 2.8f);    // the distance from strand to strand of a chain. Small ones have 1.6
+    float FIELD(m_Width, 2.8f);    // the distance from strand to strand of its chain
     Ref<SpriteRenderer> REQUIRED(m_Renderer);
     Ref<Sprite> FIELD(m_HighLightedSprite);
     Ref<Sprite> FIELD(m_WrongFeedbackSprite);

@@ -1,6 +1,6 @@
 #pragma once
 // Two things that the story needs before the fingerprint puzzle: whether the player has selected the thermal scanner, and a way
-// to put the scanner's picture behind the other parts in its inventory slot.
+// to make the scanner's picture the second from the back in its inventory slot.
 #include "Games/Base/Prelude.h"
 
 class DanapurInventorySelected : public Component {

@@ -1,6 +1,6 @@
 // Guards run out of a gate at night, one after another, and strike the player when they have arrived. The crosshair's ring and
-// dot move separately; a shot while both are over a guard brings him down. After three blows the player may try again. Solved
-// when all guards have fallen. "Dhulpet-GateMiniGame"
+// dot move separately; a shot while both are over a guard brings him down. A player who has lost may try again. Solved when all
+// guards have fallen. "Dhulpet-GateMiniGame"
 #include "Games/Beltrava/Shooting/Aim.h"
 #include "Games/Beltrava/Shooting/Guards.h"
 

@@ -26,7 +26,7 @@ void ConnectorScript::PutAt(float x, BarEnds nodes) {
     ends = nodes;
 }
 
-bool ConnectorScript::IsWithin(const ConnectorScript& partner) const {
+bool ConnectorScript::Overlaps(const ConnectorScript& partner) const {
     auto isInside = [&](int node) { return partner.ends.left < node && node < partner.ends.right; };
     return isInside(ends.left) || isInside(ends.right);
 }
@@ -116,12 +116,12 @@ Routine GopalpurConnectorPuzzleManager::Snapping(Ref<ConnectorScript> bar) {
         Completed();
 }
 
-// Of two partners, the shorter one looks different while it lies within the other one.
+// Of two partners, the shorter one looks different while they overlap.
 void GopalpurConnectorPuzzleManager::ShowPartners(int id) const {
     if (cPartner[id] < 0)
         return;
     const ConnectorScript& shorter = *mConnectorScripts[id == 1 || id == 5 ? 5 : 0];
-    shorter.ShowOverlapping(shorter.IsWithin(*mConnectorScripts[cPartner[shorter.mConnectorID]]));
+    shorter.ShowOverlapping(shorter.Overlaps(*mConnectorScripts[cPartner[shorter.mConnectorID]]));
 }
 
 void GopalpurConnectorPuzzleManager::ShowAllApart() const {

@@ -18,7 +18,7 @@ public:
     std::vector<int> FIELD(_ConnectorsInitRightPointingTo);
     float FIELD(_ConnectorsLeftLimit);
     float FIELD(_ConnectorsRightLimit);
-    // The look of a bar that lies within its partner, and of all others.
+    // The look of a bar that overlaps its partner, and of all others.
     Color FIELD(_ConnectorOverlappingColor);
     Vec2 FIELD(_ConnectorOverlappingLocalScale, {1, 1});
     Color FIELD(_ConnectorNonOverlappingColor);
@@ -32,7 +32,7 @@ public:
 
     void PutAt(float x, BarEnds nodes);
     void ShowOverlapping(bool overlapping) const;
-    bool IsWithin(const ConnectorScript& partner) const;
+    bool Overlaps(const ConnectorScript& partner) const;
     float HalfWidth() const override { return Owner()->GetBelow<BoxCollider>()->Size().x / 2; }
 
 private:

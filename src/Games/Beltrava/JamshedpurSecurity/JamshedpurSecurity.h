@@ -28,7 +28,7 @@ public:
     bool IsBlocked() const;
 };
 
-// When the game begins, after a capture and after a tap on the reset button, the figure makes one step by itself.
+// At the first opening, after a capture and after a tap on the reset button, the figure makes one step by itself.
 class Player : public Escape::Player {
 public:
     std::vector<Ref<DirectionButton>> REQUIRED(m_DirectionButtons); // the second makes that step

@@ -28,7 +28,7 @@ public:
     Ref<NumberWheel> REQUIRED(wheelTemplate);
     Ref<Object> REQUIRED(puzzleTransform); // the parent of the wheels
     std::vector<Vec2> FIELD(wheelPositions);
-    std::vector<Ref<SoundClip>> FIELD(wheelScrolls); // the scrolls of each wheel
+    std::vector<Ref<SoundClip>> FIELD(wheelScrolls); // by wheel
     std::vector<Ref<Sprite>> FIELD(numSprites);      // by number
     int FIELD(wheelCount, 4);
     std::vector<int> FIELD(solutionValues, {3, 5, 7, 0});

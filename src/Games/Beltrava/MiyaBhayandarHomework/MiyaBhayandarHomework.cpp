@@ -21,7 +21,7 @@ bool MiyaBhayandarPuzzleHandler::SetUp() {
         if (i < correctSequence.size())
             Add(miyaBhayandharDigitButtons[i], {.target = correctSequence[i]});
         else
-            miyaBhayandharDigitButtons[i]->Put(0); // it counts too, and doesn't matter
+            miyaBhayandharDigitButtons[i]->Put(0); // a spare one steps too, but isn't judged
     return NeedsAllRight();
 }
 

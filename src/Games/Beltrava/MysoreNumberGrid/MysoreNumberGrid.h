@@ -24,7 +24,7 @@ public:
     Vec2 FIELD(_PositionOfLastLine);
     float FIELD(_WidthOfColumn, 0);
     float FIELD(_HeightOfRow, 0);
-    std::vector<int> FIELD(_SolutionWhichButtonsVisitedInOrder); // only the first nine are used
+    std::vector<int> FIELD(_SolutionWhichButtonsVisitedInOrder); // only the first eight are used: the hexagon follows by itself
 
     Grid Buttons() const { return {4, 3, {_WidthOfColumn, _HeightOfRow}, _PositionOfButton1}; }
     Cell CellOf(int button) const { return Buttons().CellOf(button - 1); }
@@ -57,8 +57,8 @@ class MysoreGridPuzzleManager : public Puzzle {
 public:
     Ref<MysoreGridPuzzleScriptableObject> REQUIRED(mPuzzleData);
     std::vector<Ref<Label>> FIELD(numberLabels); // by button
-    Ref<Object> FIELD(mGreenLine1Active);        // the template for a piece of path within a column
-    Ref<Object> FIELD(mGreenLine2Active);        // the template for a piece of path to the next column and row
+    Ref<Object> FIELD(mGreenLine1Active);        // the template for a straight piece of path, drawn upright
+    Ref<Object> FIELD(mGreenLine2Active);        // the template for a slanting one, drawn towards the next column and row
     Ref<Object> FIELD(mGreenLine3Active);        // the template for the last piece of path
     Ref<Object> FIELD(mButton1Active);           // the template for a lit button
     Ref<Object> FIELD(mButton2Active);           // the template for the lit hexagon

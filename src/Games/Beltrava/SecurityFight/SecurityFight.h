@@ -71,7 +71,7 @@ public:
     void ShowGuardPower(int power);
 
 private:
-    enum class Round { Fighting, Won, Lost }; // the last two until both fighters have come to rest
+    enum class Round { Fighting, Won, Lost }; // the last two from the deciding blow on
 
     bool SetUp() override;
     void LayOut() override;

@@ -47,7 +47,7 @@ protected:
     SHOWN(m_HitCount);
 };
 
-// Each of the m_HitStates counts as a hit. The last hit raises the m_DeadState.
+// Each of the m_HitStates counts as a hit, and HEAD_SHOT as all that are left. The last hit raises the m_DeadState.
 class ListedHealth : public PlayerHealth {
 public:
     bool FIELD(m_ShowHitOverlay);

@@ -145,7 +145,8 @@ bool TamlukDoorPuzzleManager::OnBeginDragManager(Vec2 pressed, int circle) {
     return true;
 }
 
-// The first holder that the finger comes to is the target for the rest of the drag, unless it returns home.
+// The first holder that the finger comes to is the target for the rest of the drag. A disc that has been pulled back home stays
+// there until the next drag.
 void TamlukDoorPuzzleManager::OnDragManager(Vec2 finger) {
     finger = mBG->ToLocal(finger);
     int holder = FindHolderID(finger);

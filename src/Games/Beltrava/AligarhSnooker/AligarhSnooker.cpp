@@ -11,7 +11,7 @@ void Ball::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 
 bool AligarhSnookerPuzzleManager::SetUp() {
     if (solutionSequence.empty() || ballDict.size() < solutionSequence.size())
-        return WrongData("ballDict needs at least as many balls as solutionSequence");
+        return WrongData("solutionSequence needs a ball or more, and ballDict at least as many");
     for (int value : solutionSequence)
         if (!std::ranges::count(ballDict, value, &BallData::ballValue))
             return WrongData("solutionSequence names {}, which is the value of no ball", value);

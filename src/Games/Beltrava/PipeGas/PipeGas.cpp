@@ -97,7 +97,7 @@ std::string PipeController::WhatIsWrong() const {
     if (Owner()->ChildCount() < m_BoardSize * m_BoardSize)
         return fmt::format("the board needs {} cells", m_BoardSize * m_BoardSize);
     if (m_TotalLevel < 1 || std::ssize(m_LevelData) < m_TotalLevel)
-        return fmt::format("m_LevelData needs {} levels", m_TotalLevel);
+        return fmt::format("m_TotalLevel is {}, and m_LevelData has {} levels", m_TotalLevel, m_LevelData.size());
     auto isOutside = [this](int row, int column) { return !Grid{m_BoardSize, m_BoardSize}.Contains({column, row}); };
     for (const LevelData& level : m_LevelData | std::views::take(m_TotalLevel)) {
         for (const FixedPipe& pipe : level.FixedPipes)

@@ -26,7 +26,7 @@ void FileEntity::ShowColor(int index) {
 
 bool PuneFilePuzzleManager::SetUp() {
     if (fileCount < 1 || std::ssize(fileColorIndexes) < fileCount)
-        return WrongData("each of the {} files needs a colour", fileCount);
+        return WrongData("fileCount is {}, and fileColorIndexes has {} entries", fileCount, fileColorIndexes.size());
     _MinigameView = minigameView;
     mPicker.SetUp(this, &PuneFilePuzzleManager::SwapFiles, this, {.firstSound = _Pick, .secondSound = _Pick});
     for (int i = 0; i < fileCount; i++) {

@@ -47,7 +47,7 @@ bool TamlukDoorPuzzleManager::IsSound(const std::vector<Column>& holders, const 
         if (!AreIndexes(taken, cHolders) || !std::ranges::all_of(taken, isTaken) ||
             from[level].values.size() > to[level].values.size() || !std::ranges::all_of(from[level].values, isTaken) ||
             !std::ranges::all_of(to[level].values | std::views::take(from[level].values.size()), isTaken))
-            return WrongData("in level {}, two discs share a holder, or a line ends where none stands", level);
+            return WrongData("in level {}, a disc has no holder of its own, or a line ends where none stands", level);
     }
     return true;
 }

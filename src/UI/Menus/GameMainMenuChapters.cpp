@@ -42,10 +42,12 @@ static Task<std::string> TextOrNothing(std::string address) {
 }
 
 Routine GameMainMenuUI::BuildChapterList() {
-    co_await Until([] { return MainApp::Instance()->versionMatch; });
+    while (!MainApp::Instance()->versionMatch)
+        co_await NextFrame();
     Ref<WaitingScreen> spinner = WaitingScreen::Instance();
-    spinner->Show();
+    spinner->Show(); // already in the menu's first frame, which has no chapters yet
     AtTheEnd hide([spinner] { SetShown(spinner, false); });
+    co_await NextFrame(); // chapters that an older app has recorded come over first
     co_await Until([] { return UserGameData::Instance()->pUserDataReady(); });
     std::string details = co_await TextOrNothing(_ChapterDataAddress);
     if (!GlobalData::Instance()->InitGameDetails(details)) {

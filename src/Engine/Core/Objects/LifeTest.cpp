@@ -264,9 +264,10 @@ TEST_F(LifeTest, ASceneReplacesTheOneBefore) {
     play.Frame(0);
     EXPECT_EQ(Diarist::Said(), "Old.started Sounds.started Inner.started Old.frame Old.disabled Late.created Late.enabled "
                                "Old.destroyed Sounds.disabled Sounds.destroyed Late.disabled Late.destroyed "
-                               "scene.json is left Next.created Next.enabled next.json is loaded Inner.frame Inner.late ");
+                               "scene.json is left Next.created Next.enabled next.json is loaded Inner.frame "
+                               "Next.started Inner.late Next.late ");
     play.Frame(0);
-    EXPECT_EQ(Diarist::Said(), "Next.started Inner.frame Next.frame Inner.late Next.late ");
+    EXPECT_EQ(Diarist::Said(), "Inner.frame Next.frame Inner.late Next.late ");
     EXPECT_EQ(world.Roots().size(), 2u);
     EXPECT_TRUE(kept);
 }

@@ -69,6 +69,7 @@ void World::Step(double seconds) {
     Run(Phase::Animation);
     Part<Tweens>().Step();
     Scheduler::Current().RunDue();
+    RunStarted(); // what has appeared since then isn't drawn unfinished
     RunHook(mLateFrame, cLateFrameHook, &Component::RunLateFrame);
     Scheduler::Current().RunEndOfFrame();
     Run(Phase::Drawing);
@@ -135,7 +136,7 @@ void World::RunStarted() {
 }
 
 void World::RunHook(std::vector<Ref<Component>>& list, uint8_t hook, void (Component::*function)()) {
-    // Components that are enabled meanwhile are left out. Their Started comes first, in the next frame.
+    // Components that are enabled meanwhile are left out. Their Started comes first.
     for (size_t i = 0, count = list.size(); i < count; i++)
         if (Component* component = list[i]; component && component->mEnabled && component->mStarted)
             Guard(component, [&] { (component->*function)(); });

@@ -66,6 +66,18 @@ TEST_F(WorldTest, AFrameKeepsItsOrder) {
               "web arrivals started input fixed overlaps stepped frame animation tween call late end drawing ");
 }
 
+TEST_F(WorldTest, WhatAppearsLateInAFrameIsDrawnFinished) {
+    Ref<Object> bell = Object::Create("Bell");
+    bell->SetActive(false);
+    bell->Add<Clockwork>();
+    play.Frame(0.01);
+    Clockwork::Said();
+    clockwork->After(0, [bell] { bell->SetActive(true); });
+    world.On(Phase::Drawing, Say("drawing"));
+    play.Frame(0.005);
+    EXPECT_EQ(Clockwork::Said(), "frame started late late drawing ");
+}
+
 TEST_F(WorldTest, GameTimeIsCappedAndScaledAndFixedStepsFollowIt) {
     bool unscaled = false;
     clockwork->Start([&]() -> Routine {

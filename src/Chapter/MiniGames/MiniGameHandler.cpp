@@ -249,10 +249,11 @@ Routine MiniGameHandler::CloseAfter(float seconds) {
     CloseMiniGame();
 }
 
-// For a solved board that stays open. Waits a frame, because the puzzle and the HUD also change the buttons at the completion.
+// For a solved board that stays open. The puzzle and the HUD also change the buttons at the completion. So this comes later, but
+// before a frame is drawn without them.
 Routine MiniGameHandler::GiveCloseButtonBack() {
     Scene().SetUserInput(true);
-    co_await NextFrame();
+    co_await EndOfFrame();
     if (mState != State::Open && mState != State::Opening)
         co_return;
     Post(key_MiniGame_HudState, true);

@@ -55,11 +55,16 @@ Routine SymbolsTapManager::ErrorDelay() {
     SetState(NORMAL);
 }
 
+void SymbolsTapManager::TakePlace() {
+    const auto& [pathID, direction, progress] = motion;
+    const ScatteredSymbolPathEndPoints& path = Game()->_PuzzleData->_ScatteredSymbolsPaths.at(pathID);
+    Owner()->SetLocalPosition(Lerp(path._Init, path._Final, direction > 0 ? progress : 1 - progress));
+}
+
 Routine SymbolsTapManager::SymbolsMovingInPath() {
     auto& [pathID, direction, progress] = motion;
     while (true) {
-        const ScatteredSymbolPathEndPoints& path = Game()->_PuzzleData->_ScatteredSymbolsPaths.at(pathID);
-        Owner()->SetLocalPosition(Lerp(path._Init, path._Final, direction > 0 ? progress : 1 - progress));
+        TakePlace();
         co_await NextFrame();
         progress += World::Current().FrameTime() * m_InterpolationIndexChangeSpeed;
         if (progress > 1)
@@ -223,6 +228,7 @@ void SymbolsLevelManager::SwitchSymbols() {
         motions.push_back(_ScatteredSymbolsList[other]->motion);
     for (size_t i = 0; i < motions.size(); i++) {
         _ScatteredSymbolsList[i]->motion = motions[i];
+        _ScatteredSymbolsList[i]->TakePlace();
         _ScatteredSymbolsList[i]->SetPresent(true);
         _ScatteredSymbolsList[i]->StartSymbolSwitchingParticleEffect();
     }

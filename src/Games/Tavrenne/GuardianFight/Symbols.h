@@ -24,6 +24,7 @@ public:
     void SetAlpha(float alpha) { m_SprRen->_Color.a = alpha; }
     void SetColliderEnableState(bool enabled) { m_Collider->SetEnabled(enabled); }
     void SetPresent(bool present); // seen and tappable, or neither
+    void TakePlace();              // where its motion has brought it
     void StartSymbolSwitchingParticleEffect() { Schedule(SymbolSwitchingParticleEffect()); }
     void EndErrorDelay() { mRed.Stop(); }
     bool IsAppearing() const { return mAppearing.IsRunning(); }

@@ -141,10 +141,14 @@ void Rope::CutRope(int cut) {
     m_RopeAnimations[rope]->Set(animation);
 }
 
+// What the player has cut stays so. Else it would be whole again for a moment.
 void Rope::CutAll() {
     for (const Ref<Skeleton>& rope : m_RopeAnimations) {
+        const bool isHalfCut = rope->Current() == animationHalfCut1, isWhole = rope->_Speed == 0;
+        if (!isHalfCut && !isWhole)
+            continue;
         rope->_Speed = 2;
-        rope->Set(animationFullCut);
+        rope->Set(isHalfCut ? animationHalfCut2 : animationFullCut);
     }
 }
 

@@ -54,7 +54,7 @@ void TutorialHand::Show(Ref<Object> target, const TutorialMessage& message, Ref<
     tutorialMessageHandler->SetData(message);
 }
 
-// It appears at the end of the frame, in its place.
+// It appears at the end of a frame, in its place.
 void TutorialHand::PlayHandPointerAnim(bool play) {
     mIsShown = play;
     tutorialPointerRoot->SetActive(false);
@@ -137,7 +137,10 @@ static Box BoxOfPictures(const Object& hand) {
 
 // The hand follows its target instead of being its child, so that it isn't destroyed with a store or a slot.
 void TutorialHand::Update(bool isOutdated) {
-    bool isSeen = mIsShown && IsTargetInReach(isOutdated);
+    // A place that is free for a single frame belongs to the story, which goes on in the next one.
+    bool wasInReach = mIsInReach;
+    mIsInReach = mIsShown && IsTargetInReach(isOutdated);
+    bool isSeen = wasInReach && mIsInReach;
     tutorialPointerRoot->SetActive(isSeen && mTarget);
     tutorialMessageHandler->SetSeen(isSeen);
     if (!tutorialPointerRoot->IsActive())

@@ -40,6 +40,7 @@ private:
 
     Ref<Object> mTarget;        // null if there is only something to say, or nothing
     Ref<SpriteRenderer> mSheet; // what is to be read there: the bubble keeps clear of all of it
+    bool mIsInReach = false;    // in this frame. It is seen from the next one on
     bool mIsTurnedOver = false; // since it has reached the screen's lower edge. A moving hand would flicker if it turned back
 };
 

@@ -136,11 +136,13 @@ void HomepageUI::LogFirstTimeGameSelectionEvents(EventName event, const std::str
 }
 
 Routine HomepageUI::StartGameFromExperiencePopup(std::string gameId) {
+    int index = m_HexmoorGamesData->WithId(gameId).Index();
     SetBlockerOverlayStatus(true);
-    LoadingScreen::Instance()->Show(); // fetching can take seconds
+    MainApp::Instance()->SetSelectedGame(index); // the loading screen looks like this game
+    LoadingScreen::Instance()->Show();           // fetching can take seconds
     co_await FetchProgressionForGame(gameId);
-    m_SelectedID = m_HexmoorGamesData->WithId(gameId).Index(); // until here, the player can still return to the page
-    Preferences::Current().Delete(UserGameData::cLeftInMenu);  // it starts at once, even if its menu has been open before
+    m_SelectedID = index;                                     // until here, the player can still return to the page
+    Preferences::Current().Delete(UserGameData::cLeftInMenu); // it starts at once, even if its menu has been open before
     OnGameSelected(gameId);
 }
 

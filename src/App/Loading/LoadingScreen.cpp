@@ -12,6 +12,9 @@ namespace Quarrow::Common {
 DATA_ASSET(LoadingTipsData)
 COMPONENT(LoadingScreen, Hide, HideLoading, UpdateProgress)
 
+// Seconds. The screen is often shown again in its first moments. Then the tip stays, so that it doesn't just flash.
+static constexpr float cShortestTip = 1;
+
 void LoadingScreen::InstanceCreated() {
     mProgressSlider = mProgressSlider_Hexmoor;
     loadingTipsData = loadingTipsData_Hexmoor;
@@ -30,10 +33,12 @@ void LoadingScreen::Started() {
 }
 
 void LoadingScreen::Show(LoadingType inType, bool showBlackBG) {
+    Ref<LoadingTipsData> tipsBefore = loadingTipsData;
     UseLookOfGame();
-    ShowLoadingText();
     if (!Owner()->IsActiveSelf())
         UpdateProgress(cBegun);
+    if (!Owner()->IsActiveSelf() || loadingTipsData != tipsBefore || World::Current().UnscaledNow() > mTipSince + cShortestTip)
+        ShowLoadingText();
     blackOverlayBG->SetActive(showBlackBG);
     ShowBar(!showBlackBG);
     ShowOnly({mainPanel, subScenePanel}, inType == LoadingType::Main ? mainPanel : subScenePanel); // they may be the same
@@ -96,6 +101,7 @@ void LoadingScreen::ShowLoadingText() {
     const auto& list = loadingTipsData->loadingTipsList;
     auto drawn = static_cast<size_t>(Random::ForLooks(0, static_cast<float>(list.size())));
     loadingText->_Text = list[drawn % list.size()].tips.GetLocalized();
+    mTipSince = World::Current().UnscaledNow();
 }
 
 } // namespace Quarrow::Common

@@ -54,6 +54,7 @@ private:
 
     Ref<Slider> mProgressSlider; // the bar of the game whose look is used
     Ref<LoadingTipsData> loadingTipsData;
+    double mTipSince = 0; // when the present tip was chosen, in real time
     TweenTicket mGlide;
 };
 

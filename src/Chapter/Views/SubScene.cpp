@@ -42,8 +42,7 @@ Routine SubScene::LoadSubSceneTask() {
     co_await Until([this] { return std::ranges::all_of(_GameViews, &GameView::IsLoaded); });
     bool wasQuick = World::Current().UnscaledNow() - began < cQuickLoad;
     MoveLoadingBar(1, wasQuick ? cExtraWait : 0);
-    if (wasQuick)
-        co_await UnscaledSeconds(cExtraWait);
+    co_await (wasQuick ? UnscaledSeconds(cExtraWait) : NextFrame()); // the camera needs a frame to get there
     Post(key_SubSceneLoaded);
 }
 

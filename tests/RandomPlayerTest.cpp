@@ -136,7 +136,8 @@ private:
     bool NotePurchases() {
         Ref<UserGameData> player = UserGameData::Instance();
         bool isNew = false;
-        if (player->unlockedGamesDataUpdated) {
+        // Until the first game has begun, the player may choose another one in its place.
+        if (player->unlockedGamesDataUpdated && (mOwned.contains("games") || GameHUD::Instance())) {
             Names games;
             for (GameMode game : cGameModes)
                 if (player->IsGameModeUnlocked(game))

@@ -200,7 +200,8 @@ def mathura_power_cells():
 
 
 def saidapet_fridge():
-    """Behind the window of its upper door, food with the day by which it should be eaten."""
+    """Behind the window of its upper door, food with the day by which it should be eaten. Over the bars, the colours that they take
+    with each tap. For players who can't tell these apart, each has a thing that everybody knows in this colour."""
     folder = "Beltrava/SaidapetFridge/"
     keep(folder + "bar.png", centred(180, 250), raised(rect(-82, -117, 164, 234, down("#e0e0e0", "#c8c8c8", "#8c8c8c"), 20), depth=7, shadow=4),
             sunk(rect(-62, -97, 124, 194, across("#a8a8a8", "#d8d8d8", "#b0b0b0"), 14), depth=4),
@@ -210,13 +211,16 @@ def saidapet_fridge():
         return at(x, y, raised(rect(-44, -40, 88, 82, "#ffffff", 8), depth=2, shadow=4),
                 path("M-44-14V-32Q-44-40-36-40H36Q44-40 44-32V-14Z", "#d83828"), digits(str(day), 0, 32, 46, "#202830"))
     mint, food = slant("#c4f0e4", "#68b8a8"), (("🍆", 17), ("🥔", 28), ("🍋", 3), ("🥦", 12))
-    shelf = rect(-470, -52, 940, 14, "#e8fcff"), rect(-470, -38, 940, 5, "#7098a8")
+    shelf = rect(-470, -126, 940, 14, "#e8fcff"), rect(-470, -112, 940, 5, "#7098a8")
+    colors = zip(range(-390, 390, 107), "❤🐸🐥⛄💧🍇🐻", ("#e00000", "#00e000", "#e0ce04", "#e8e8e8", "#0000e0", "#700070", "#834200"))
+    order = [at(x, 22, path("M0-36H100L116 0L100 36H0L16 0Z", color), circle(60, 0, 32, "#f4fafa"), emoji(thing, 60, 0, 52))
+             for x, thing, color in colors]
     keep(folder + "fridge.jpg", BOARD, rect(*BOARD, "#e0b070"), *(rect(x, y, 86, 86, "#e8c088", 4) for x in range(-540, 540, 90)
-            for y in range(-370, 370, 90)), raised(rect(-522, -364, 1044, 396, mint, 34), rect(-522, 40, 1044, 340, mint, 34), depth=9),
-            sunk(rect(-484, -334, 968, 330, down("#f4feff", "#a8d0e0"), 22), depth=8), *shelf,
-            *(emoji(thing, -410 + 240 * i, -128, 144) + tag(-296 + 240 * i, -96, day) for i, (thing, day) in enumerate(food)),
-            path("M-440-334H-260L-420-6H-484V-240Z", "#ffffff28"), path("M-200-334H-150L-310-6H-360Z", "#ffffff28"),
-            sunk(rect(-410, 72, 800, 276, "#22343c", 26), depth=8), raised(rect(444, 90, 32, 240, STEEL, 16), depth=5, shadow=7),
+            for y in range(-370, 370, 90)), raised(rect(-522, -364, 1044, 312, mint, 34), rect(-522, -44, 1044, 424, mint, 34), depth=9),
+            sunk(rect(-484, -338, 968, 256, down("#f4feff", "#a8d0e0"), 22), depth=8), *shelf,
+            *(emoji(thing, -410 + 240 * i, -202, 144) + tag(-296 + 240 * i, -170, day) for i, (thing, day) in enumerate(food)),
+            path("M-440-338H-260L-385-82H-484V-248Z", "#ffffff28"), path("M-200-338H-150L-275-82H-325Z", "#ffffff28"),
+            sunk(rect(-410, -28, 800, 376, "#22343c", 26), depth=8), *order, raised(rect(444, 90, 32, 240, STEEL, 16), depth=5, shadow=7),
             vignette())
 
 

@@ -99,6 +99,11 @@ void GameHUD::BlockScene(bool blocked) {
         SetShown(hud->_SceneBlocker, blocked);
 }
 
+void GameHUD::EnableButtons() {
+    if (Ref<GameHUD> hud = Instance())
+        hud->mCanvasGroup->_Interactable = true;
+}
+
 void GameHUD::HideFeedback(std::function<void()> complete) {
     if (Ref<FeedbackUI> banner = Instance() ? Instance()->_FeedbackUIRef : nullptr; banner && banner->IsShown())
         banner->Hide(std::move(complete));
@@ -113,8 +118,6 @@ void GameHUD::MiniGameLoading(const std::string&) {
     mCanvasGroup->_Interactable = false;
     gameHudPanel->SetActive(false);
 }
-
-void GameHUD::ShowingMiniGame(const std::string&) { mCanvasGroup->_Interactable = true; }
 
 void GameHUD::CloseMiniGameHUD() {
     gameHudPanel->SetActive(true);

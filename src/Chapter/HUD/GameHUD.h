@@ -56,6 +56,7 @@ public:
     void PlayUIButtonAudio();
     void SetCharacterImage(Ref<Sprite> sprite);
     static void BlockScene(bool blocked);                          // does nothing without a HUD
+    static void EnableButtons();                                   // does nothing without a HUD
     static void HideFeedback(std::function<void()> complete = {}); // completes at once if there is no banner to hide
     Ref<Button> pStoreOpenButton() const { return addStarButton; }
     Ref<HintUI> HintUIRef() const { return _HintUIRef; }
@@ -72,7 +73,7 @@ private:
     void Disabled() override { ReleaseInstance(); }
 
     void MiniGameLoading(const std::string& id);
-    void ShowingMiniGame(const std::string& id);
+    void ShowingMiniGame(const std::string&) { EnableButtons(); }
     void CloseMiniGameHUD();
     void OnDisableGUIInput(bool disable);
     void HandleBackButtonMsg(bool hide);

@@ -3,6 +3,7 @@
 #include "App/Base/GameMessageKeys.h"
 #include "App/Screens/AspectRatio.h"
 #include "Chapter/Events/EventHandlers.h"
+#include "Chapter/HUD/GameHUD.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Views/GameView.h"
 #include "Chapter/Views/MiniGameRoot.h"
@@ -107,6 +108,8 @@ Routine MiniGameHandler::OpenBoard(std::string gameId) {
     while (!board->HasLoaded())
         co_await NextFrame();
     SwitchOn(isFirstTime);
+    if (board->_ScaleInDuration <= 0)
+        GameHUD::EnableButtons(); // or they would look disabled for a moment. The host still blocks taps on them
 
     TweenTicket scaleIn = TransformUtils::ScaleAroundParent(this, TargetPlace(), AnchorPlace(), board->Root(), cTinyScale,
                                                             FinalScale(), board->_ScaleInDuration);

@@ -23,6 +23,10 @@ bool CanvasGroup::IsInteractable(const Object* object) {
     return All<CanvasGroup>(object, [](const CanvasGroup& group) { return group._Interactable; });
 }
 
+bool CanvasGroup::IsSeen(const Object* object) {
+    return All<CanvasGroup>(object, [](const CanvasGroup& group) { return group._Alpha > 0; });
+}
+
 bool CanvasGroup::TakesPointer(const Object* object, Vec2 world) {
     bool isOnScreen = false; // what clips the scene doesn't clip the screen
     return All<CanvasGroup>(object, [](const CanvasGroup& group) { return group._BlocksPointer; }) &&

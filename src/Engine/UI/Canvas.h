@@ -14,6 +14,7 @@ public:
     float Alpha() const override { return _Alpha; }
 
     static bool IsInteractable(const Object* object); // false if a group above the object disables it
+    static bool IsSeen(const Object* object);         // false if a group above the object makes it invisible
     // Whether the pointer can hit the object at this point, which a ClipArea may hide.
     static bool TakesPointer(const Object* object, Vec2 world);
 };

@@ -1,6 +1,7 @@
 #include "Engine/UI/Control.h"
 
 #include "Engine/Core/Objects/Showing.h"
+#include "Engine/Core/Objects/World.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/UI/Canvas.h"
 
@@ -28,11 +29,19 @@ void Control::OnPointerUp(PointerEvent&) { mIsPressed = false; }
 
 // Its pictures may stay visible, for example if they lie beside a button that disappears with the tap. They mustn't stay dark.
 void Control::BaseDisabled() {
-    mIsPressed = false;
+    mIsPressed = mWasSeen = false;
     SetTint({});
 }
 
-void Control::BaseLateFrame() { SetTint(!IsInteractable() ? _DisabledColor : mIsPressed ? _PressedColor : Color()); }
+// Many moves on a board disable buttons for less than half a second. They mustn't flicker, so a control that is seen goes dark
+// gradually, and hardly at first.
+void Control::BaseLateFrame() {
+    static constexpr float cSecondsToChange = 0.4f;
+    float goal = IsInteractable() ? 0 : 1;
+    bool wasSeen = std::exchange(mWasSeen, CanvasGroup::IsSeen(Owner()));
+    mDarkness = wasSeen ? MoveTowards(mDarkness, goal, World::Current().UnscaledFrameTime() / cSecondsToChange) : goal;
+    SetTint(Lerp(mIsPressed ? _PressedColor : Color(), _DisabledColor, mDarkness * mDarkness));
+}
 
 void Control::SetTint(Color tint) {
     if (tint == std::exchange(mTint, tint))

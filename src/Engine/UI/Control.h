@@ -31,7 +31,8 @@ private:
 
     Color mTint; // of its pictures at present
     SHOWN(mTint);
-    bool mIsPressed = false;
+    float mDarkness = 0; // from 0 to 1, which is _DisabledColor
+    bool mIsPressed = false, mWasSeen = false;
 };
 
 class Button : public Control, public PointerClickHandler {

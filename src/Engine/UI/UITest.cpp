@@ -313,6 +313,28 @@ TEST_F(UITest, AButtonThatItsClickSwitchesOffLeavesAPictureBesideItAsItWas) {
     EXPECT_EQ(At<Image>("HUD/Face")->Tint(), Color());
 }
 
+TEST_F(UITest, AButtonChangesItsLookGraduallyOnlyWhileItIsSeen) {
+    Canvas(R"({"name": "Bar", "UIRect": {}, "CanvasGroup": {}, "children": [
+                  {"name": "Go", "UIRect": {}, "Image": {}, "Button": {"_Interactable": false}}]})");
+    Ref<Button> button = At<Button>("HUD/Bar/Go");
+    auto tintAfter = [&](double seconds) {
+        play.Wait(seconds);
+        return At<Image>("HUD/Bar/Go")->Tint();
+    };
+    EXPECT_EQ(tintAfter(0), button->_DisabledColor) << "from its first frame on";
+    button->SetInteractable(true);
+    EXPECT_EQ(tintAfter(0.5), Color());
+    button->SetInteractable(false);
+    EXPECT_GT(tintAfter(0.1).a, 0.95f) << "as during a short move";
+    EXPECT_EQ(tintAfter(0.4), button->_DisabledColor);
+
+    At<CanvasGroup>("HUD/Bar")->_Alpha = 0;
+    play.Frame();
+    At<CanvasGroup>("HUD/Bar")->_Alpha = 1;
+    button->SetInteractable(true);
+    EXPECT_EQ(tintAfter(0.01), Color()) << "when it reappears";
+}
+
 using UIPictureTest = PictureTest;
 
 TEST_F(UIPictureTest, ADisabledButtonIsTintedWhateverColorAClipGivesItsPicture) {

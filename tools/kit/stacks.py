@@ -218,12 +218,13 @@ def bundaberg_balance():
 def bakersfield_statues():
     """A court in the jungle. The pivot of a piece is its middle, without the crown."""
     folder = "Korvanth/BakersfieldStatues/"
-    def spots(x, y):
-        return "".join(circle(x + dx, y + dy, r, "#6c3c10") + circle(x + dx, y + dy, r * 0.45, "#e0a850") for dx, dy, r in ((-40, 14, 9), (-14, 30, 8), (14, 8, 10), (40, 26, 8)))
-    def waves(x, y):
-        return "".join(line(f"M{x - 52} {y + dy}q13 -14 26 0t26 0t26 0t26 0", "#1c5c38", 7) for dy in (6, 28))
-    def peaks(x, y):
-        return "".join(line(f"M{x - 52} {y + dy}l13 -16l13 16l13 -16l13 16l13 -16l13 16l13 -16l13 16", "#5c2018", 7) for dy in (14, 38))
+    def spots(x, y, rows=2):
+        heights = (14, 30, 8, 26) if rows > 1 else (6, 6, 6, 6)
+        return "".join(circle(x + dx, y + dy, r, "#6c3c10") + circle(x + dx, y + dy, r * 0.45, "#e0a850") for dx, dy, r in zip((-40, -14, 14, 40), heights, (9, 8, 10, 8)))
+    def waves(x, y, rows=2):
+        return "".join(line(f"M{x - 52} {y + dy}q13 -14 26 0t26 0t26 0t26 0", "#1c5c38", 7) for dy in (6, 28)[:rows])
+    def peaks(x, y, rows=2):
+        return "".join(line(f"M{x - 52} {y + dy}l13 -16l13 16l13 -16l13 16l13 -16l13 16l13 -16l13 16", "#5c2018", 7) for dy in (14, 38)[:rows])
     statues = {"tiger": ("🐯", "#e8b050", "#a86c20", "#f8d880", spots), "frog": ("🐸", "#78b888", "#387850", "#b8e0b0", waves), "monkey": ("🐵", "#d88868", "#984028", "#f0b898", peaks)}
     for name, (face, light, dark, bright, pattern) in statues.items():
         paint = across(dark, light, dark)
@@ -235,7 +236,7 @@ def bakersfield_statues():
              stone(circle(0, -34, 19, bright)), circle(0, -34, 8, dark), pivot=[0.5, 71 / 148])
         crown = "".join(path(f"M{x - 13} -112L{x} -{152 - abs(x) * 0.35}L{x + 13} -112Z", bright if i % 2 else dark) for i, x in enumerate(range(-52, 60, 26)))
         keep(f"{folder}{name}-head.png", (-88, -162, 176, 170), stone(crown), stone(path("M-66 -112H66V-16Q66 -2 50 -2H-50Q-66 -2 -66 -16Z", paint)), *(stone(rect(x - 11, -84, 22, 50, bright, 8)) for x in (-68, 68)),
-             emoji(face, 0, -56, 102), pivot=[0.5, 74 / 170])
+             pattern(0, -103, 1), emoji(face, 0, -45, 84), pivot=[0.5, 74 / 170])
         keep(f"{folder}{name}-sign.png", centred(80, 80), raised(circle(0, 0, 36, BRASS), depth=3, shadow=2), sunk(circle(0, 0, 29, "#3c2c18"), depth=3), emoji(face, 0, 0, 44))
     def leaf(x, y, size, turn, color):
         return at(x, y, path("M0 0Q50 -60 150 -20Q60 40 0 0Z", color), line("M0 0Q70 -18 150 -20", "#ffffff30", 3), scale=size, turn=turn)

@@ -136,8 +136,7 @@ private:
     bool NotePurchases() {
         Ref<UserGameData> player = UserGameData::Instance();
         bool isNew = false;
-        // Until the first game has begun, the player may choose another one in its place.
-        if (player->unlockedGamesDataUpdated && (mOwned.contains("games") || GameHUD::Instance())) {
+        if (player->unlockedGamesDataUpdated) {
             Names games;
             for (GameMode game : cGameModes)
                 if (player->IsGameModeUnlocked(game))

@@ -36,10 +36,9 @@ void Control::BaseDisabled() {
 // Many moves on a board disable buttons for less than half a second. They mustn't flicker, so a control that is seen goes dark
 // gradually, and hardly at first.
 void Control::BaseLateFrame() {
-    static constexpr float cSecondsToChange = 0.4f;
     float goal = IsInteractable() ? 0 : 1;
-    bool wasSeen = std::exchange(mWasSeen, CanvasGroup::IsSeen(Owner()));
-    mDarkness = wasSeen ? MoveTowards(mDarkness, goal, World::Current().UnscaledFrameTime() / cSecondsToChange) : goal;
+    bool isGradual = std::exchange(mWasSeen, CanvasGroup::IsSeen(Owner())) && _FadeDuration > 0;
+    mDarkness = isGradual ? MoveTowards(mDarkness, goal, World::Current().UnscaledFrameTime() / _FadeDuration) : goal;
     SetTint(Lerp(mIsPressed ? _PressedColor : Color(), _DisabledColor, mDarkness * mDarkness));
 }
 

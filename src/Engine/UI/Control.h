@@ -14,6 +14,7 @@ public:
     std::vector<Ref<Drawable>> FIELD(_MorePictures); // get the same colours, for example a text or an icon
     Color FIELD(_PressedColor, {0.78f, 0.78f, 0.78f});
     Color FIELD(_DisabledColor, {0.78f, 0.78f, 0.78f, 0.5f});
+    float FIELD(_FadeDuration, 0.4f); // seconds to and from _DisabledColor
 
     bool IsInteractable() const; // false if it is disabled, by itself or by a CanvasGroup above it
     void SetInteractable(bool interactable) { _Interactable = interactable; }

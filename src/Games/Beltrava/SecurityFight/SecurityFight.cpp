@@ -34,6 +34,8 @@ bool SecurityFightingMiniGameManager::SetUp() {
     mBlockButton->_MorePictures.push_back(mBlockBGImage);
     mUpperCutButtonObject->_MorePictures.insert(mUpperCutButtonObject->_MorePictures.end(),
                                                 {mUpperCutBGObject, mUpperCutFistObject});
+    for (const Ref<Button>& button : {_LeftButtonObject, _RightButtonObject, mBlockButton, mUpperCutButtonObject})
+        button->_FadeDuration = 0;
 
     mHealth = HealthBar::Filled(mCharacterHealthBarImage, 100);
     mGuardHealth = HealthBar::Filled(mGuardHealthBarImage, 100);

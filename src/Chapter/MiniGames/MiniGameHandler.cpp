@@ -18,6 +18,7 @@ COMPONENT(MiniGameHandler, CloseMiniGame, ResetMiniGame, SkipMiniGame)
 using namespace Storyflow::Extension;
 
 static constexpr float cQuietAmbience = 0.2f, cAmbienceFade = 0.3f;
+static constexpr float cAtOnce = 0.01f; // a board that scales in for no longer than this opens at once
 
 static GameScene& Scene() { return *GameScene::Instance(); }
 static void IgnoreEvents(bool ignore) { Flow::EventDispatcher::Current().IgnoreEvents(ignore); }
@@ -108,7 +109,7 @@ Routine MiniGameHandler::OpenBoard(std::string gameId) {
     while (!board->HasLoaded())
         co_await NextFrame();
     SwitchOn(isFirstTime);
-    if (board->_ScaleInDuration <= 0)
+    if (board->_ScaleInDuration <= cAtOnce)
         GameHUD::EnableButtons(); // or they would look disabled for a moment. The host still blocks taps on them
 
     TweenTicket scaleIn = TransformUtils::ScaleAroundParent(this, TargetPlace(), AnchorPlace(), board->Root(), cTinyScale,
@@ -183,7 +184,7 @@ Placement MiniGameHandler::TargetPlace() const {
 }
 
 float MiniGameHandler::FinalScale() const {
-    if (!_ScaleWithResolution || mBoard->_ScaleInDuration <= 0.01f)
+    if (!_ScaleWithResolution || mBoard->_ScaleInDuration <= cAtOnce)
         return 1;
     float aspect = ScreenAspectRatio();
     if (_ScaleFor4by3Only)

@@ -69,11 +69,14 @@ TEST_F(MiniGameHostTest, ABoardIsSetUpAtItsFinalScaleAndStartedBeforeItOpens) {
 
     At<MiniGameView>("Other")->_ScaleInDuration = 0;
     Run("Play other");
-    play.RunText(R"(until Other active
-                    expect PuzzleBar/Settings mTint white          # a button that is dead for a moment doesn't look so
-                    until Other mCalls "Show Initialize started opened"
+    play.RunText(R"(until Other mCalls "Show Initialize started opened"
                     expect Other scale 1
                     expect Switches inactive)");
+
+    Board()->_ScaleInDuration = 0.01f; // at once too
+    Run("Play");
+    play.RunText(R"(until Switches active
+                    expect PuzzleBar/Settings mTint white          # a button that is dead for a moment doesn't look so)");
 }
 
 TEST_F(MiniGameHostTest, AnOpenBoardCoversTheViewAndQuietensIt) {

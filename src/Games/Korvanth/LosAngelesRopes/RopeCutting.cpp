@@ -107,8 +107,6 @@ void GuardController::OnGuardExit() {
 
 // ---- The ropes ----
 
-static constexpr int cAllCuts = 7;
-
 void Rope::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case INIT: m_RopeAnimations = Owner()->GetAllBelow<Skeleton>(); return Reset();
@@ -129,24 +127,24 @@ void Rope::Reset() {
 }
 
 void Rope::CutRope(int cut) {
-    const std::array<std::pair<int, std::string>, cAllCuts> cuts = {{{0, animationFullCut},
-                                                                     {1, animationFullCut},
-                                                                     {2, animationFullCut},
-                                                                     {3, animationHalfCut1},
-                                                                     {3, animationHalfCut2},
-                                                                     {4, animationHalfCut1},
-                                                                     {4, animationHalfCut2}}};
-    if (cut > cAllCuts || cuts[cut - 1].first >= std::ssize(m_RopeAnimations))
+    const std::array<std::pair<int, std::string>, 7> cuts = {{{0, animationFullCut},
+                                                              {1, animationFullCut},
+                                                              {2, animationFullCut},
+                                                              {3, animationHalfCut1},
+                                                              {3, animationHalfCut2},
+                                                              {4, animationHalfCut1},
+                                                              {4, animationHalfCut2}}};
+    if (cut > std::ssize(cuts) || cuts[cut - 1].first >= std::ssize(m_RopeAnimations))
         return;
     auto [rope, animation] = cuts[cut - 1];
     m_RopeAnimations[rope]->_Speed = 1;
     m_RopeAnimations[rope]->Set(animation);
 }
 
+// Ropes that the player has cut stay so. Else they would be whole again for a moment.
 void Rope::CutAll() {
-    if (m_CutProgress == cAllCuts) // the player has done it. The ropes would be whole again for a moment
-        return;
-    for (const Ref<Skeleton>& rope : m_RopeAnimations) {
+    int cut = std::min(m_CutProgress, (m_CutProgress + 3) / 2); // the first three need one cut, the others two
+    for (const Ref<Skeleton>& rope : m_RopeAnimations | std::views::drop(cut)) {
         rope->_Speed = 2;
         rope->Set(animationFullCut);
     }

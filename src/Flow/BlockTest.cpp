@@ -252,11 +252,13 @@ TEST_F(FlowTest, ABlockThatCannotResumeLaterBeginsLikeAnyOther) {
     EXPECT_EQ(Notes(), "a b ");
 }
 
-TEST_F(FlowTest, AConditionMayBeOfAnyLength) {
+TEST_F(FlowTest, AConditionComparesAnyTexts) {
     std::string text(200'000, 'x');
     Story(fmt::format(R"({{"{0}": "{0}"}})", text), fmt::format(R"({{"Block": [{{"Note": "${}"}}]}})", text));
     EXPECT_TRUE(flowchart->Holds(text + " == " + text));
     EXPECT_TRUE(flowchart->Holds(" not  " + text + "<a "));
+    flowchart->Set("answer", std::string("7"));
+    EXPECT_FALSE(flowchart->Holds("answer == Nan"));
     for (const char* wrong : {"a = 1", "a b", "", "!a"}) {
         play.ExpectError(fmt::format("\"{}\" is no condition", wrong));
         EXPECT_FALSE(flowchart->Holds(wrong));

@@ -5,6 +5,7 @@
 #include "Flow/StoryMessageCounts.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 namespace Flow {
@@ -90,7 +91,7 @@ void Flowchart::Add(const std::string& name, float difference) {
 static std::optional<double> NumberIn(const std::string& text) {
     char* end = nullptr;
     double number = std::strtod(text.c_str(), &end);
-    return text.empty() || *end ? std::nullopt : std::optional(number);
+    return text.empty() || *end || !std::isfinite(number) ? std::nullopt : std::optional(number); // Nan is a name
 }
 
 // Returns a number below 0, 0 or above it, as std::string::compare does. Two numbers are compared as numbers.

@@ -94,7 +94,8 @@ int main(int count, char** arguments) {
     if (!line.publish.empty())
         return Publish(line.content, line.publish) ? 0 : 1;
     if (!line.fields.empty()) {
-        std::cout << DescribeComponents(line.fields);
+        std::string found = DescribeComponents(line.fields);
+        std::cout << (found.empty() ? "No component has this word in its name\n" : found);
         return 0;
     }
     return Begin(world, line, lock) && ShowInWindow(world) ? 0 : 1;

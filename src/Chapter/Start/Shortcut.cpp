@@ -50,8 +50,8 @@ PuzzleCard Shortcut::CardOf(const std::string& id, const std::string& chapter) {
     std::vector<PuzzleCard> cards = PuzzleCard::AllWith(id);
     std::erase_if(cards, [&](const PuzzleCard& card) { return !chapter.empty() && card.ChapterName() != chapter; });
     if (cards.empty())
-        throw std::runtime_error(
-            fmt::format("There is no card games/{}/cards/{}.json", chapter.empty() ? "GAME/NUMBER" : chapter, id));
+        throw std::runtime_error(fmt::format("There is no card games/{}/cards/{}.json. tools/puzzles lists all ids",
+                                             chapter.empty() ? "GAME/NUMBER" : chapter, id));
     for (const PuzzleCard& other : cards)
         if (other.board != cards[0].board)
             throw std::runtime_error(fmt::format("Two boards have the id {}. Say which is meant: in {} ({}) or in {} ({})", id,

@@ -76,11 +76,13 @@ void BoardController::ColorWildcards() {
             dial->UpdateMultiColor(color);
 }
 
+// It waits a moment, or the whole board would flash when somebody taps quickly. More than three flashes a second can cause a
+// seizure.
 void BoardController::DimOthers(int color) {
     mIsDimmed = true;
     for (const Ref<Dial>& dial : ActiveDials.Values())
         if (dial->Kind.type != DialType::MULTI_COLOR && dial->Kind != DialKind{DialType::NORMAL, color})
-            Play(FadeTo(dial->m_Renderer, 0.5f, 0.15f, {.id = cTransition}));
+            Play(FadeTo(dial->m_Renderer, 0.5f, 0.15f, {.delay = 0.2f, .id = cTransition}));
 }
 
 void BoardController::EndDimming() {

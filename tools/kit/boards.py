@@ -128,4 +128,4 @@ def make():
         corners = [group(at(-562, -388, corner), transform=f"scale({x} {y})") for x in (1, -1) for y in (1, -1)]
         save(f"boards/{game}-panel.png", (-610, -440, 1220, 880), framed(1140, 792, 16), line(box(1088, 740, roundness / 2), metals[1], 1.5, opacity=0.35),
              *corners, borders=[180] * 4)
-        save(f"boards/{game}-plaque.png", (-460, -80, 920, 160), framed(850, 96, 6), at(-422, 0, stone), at(422, 0, stone), borders=[90, 70] * 2)
+        save(f"boards/{game}-plaque.png", (-580, -96, 1160, 192), framed(1090, 128, 6), at(-542, 0, stone), at(542, 0, stone), borders=[90, 70] * 2)

@@ -211,7 +211,7 @@ def saharanpur_fuel_tank():
         return "".join(at(0, 0, at(0, -radius, *parts), turn=360 * i / 7) for i in range(7))
     def can(size, quarters):
         """Its number is what it holds when it is full."""
-        number, top = digits(size, 0, 10, 26, "#fff8e8"), 38 - 19 * quarters
+        number, top = digits(size, 0, 11, 30, "#fff8e8"), 38 - 19 * quarters
         return (raised(path("M-37 44V-26L-23 -42H37V44ZM-8 -42V-54H25V-42H17V-47H0V-42Z", "#35414a"), depth=2, shadow=2) +
                 path(f"M-31 38V{max(top, -25)}L{-17 if quarters == 4 else -31} {top}H31V38Z", down("#ffb43c", "#e0701c")) +
                 line("M-31 19h12M-31 0h12M-31 -19h12M31 19h-12M31 0h-12M31 -19h-12", "#fff8e8", 2.5) +

@@ -383,7 +383,7 @@ def healer_box():
         keep(f"{folder}{name}-way.png", (-24, -4, 348, 208), *cells, *numbers,
              at(25 + 50 * x0, 25 + 50 * y0, circle(0, 0, 23, color, stroke="#ffffff", stroke_width=3),
                 at(0, 0, path(sign, "#ffffff"), scale=0.7)),
-             *(at(45 + 50 * x0, 45 + 50 * y0, circle(0, 0, 13, color, stroke="#ffffff", stroke_width=2), digits(text, 0, 6, 17, "#ffffff"))
+             *(at(45 + 50 * x0, 45 + 50 * y0, circle(0, 0, 16, color, stroke="#ffffff", stroke_width=2), digits(text, 0, 8, 23, "#ffffff"))
                for text in steps.get((x0, y0), [])))  # where it comes back to its start
     jars = "".join(raised(rect(x - 34, y - 30, 68, 74, color, 14), rect(x - 26, y - 46, 52, 18, "#c89858", 5), depth=4,
                           shadow=5) + emoji(sign, x, y + 8, 44)

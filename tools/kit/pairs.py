@@ -84,7 +84,7 @@ def philadelphia_garbage():
     keep(folder + "pairs.jpg", BOARD, rect(*BOARD, "#c8c0a8"), *(
         at(100 * x, -100 * y, group(piece, transform=f"rotate({-turn})"))
         for piece, pair in zip(litter, places) for x, y, turn in pair), *(
-        at(*beside(x, y, turn), circle(0, 0, 23, "#24303c", stroke="#ffffff", stroke_width=2), digits(str(number), 0, 12, 34, "#ffffff"))
+        at(*beside(x, y, turn), circle(0, 0, 30, "#24303c", stroke="#ffffff", stroke_width=2), digits(str(number), 0, 16, 46, "#ffffff"))
         for number, pair in enumerate(places, 1) for x, y, turn in pair))
 
 

@@ -266,7 +266,7 @@ def pathway():
     chance = random.Random(8)
     rock = polygon(polar(chance.uniform(66, 74), 24 * i) for i in range(15))
     stone = (at(0, 10, path(rock, "#2c2430")) + raised(grained("0.05", 0.4, path(rock, slant("#c8b098", "#806858"))), depth=6, shadow=8) +
-             sunk(circle(0, 0, 54, "#5c4a44"), depth=4))
+             sunk(circle(0, 0, 54, "#94806f"), depth=4))
     keep(folder + "stone.png", centred(160, 170), stone)
     keep(folder + "socket.png", centred(44, 44), sunk(path("M0-18L16 0L0 18L-16 0Z", "#1c1418"), depth=3))
     keep(folder + "gem.png", centred(60, 60), glow(0, 0, 29, "#60f0ff"), raised(path("M0-17L15 0L0 17L-15 0Z", "#48d8f0"), depth=2, shadow=0),

@@ -275,7 +275,7 @@ def roseau_wall_lock():
     keep(folder + "wall.jpg", BOARD, masonry(21, ["#4c5c64", "#58686f", "#445259"], 120, 62),
          raised(grained("0.03", 0.3, path("M-530 362V0Q-530 -24 -510 -24H-390Q-370 -24 -370 0V144H510Q530 144 530 164V362Z",
                                           "#6c7c80")), depth=6),
-         niche(-448, 76, "#1c2226"), slots, *(group(at(x, 256, mask(*look), scale=0.8), opacity=0.45) for x, look in ((-448, MASKS[0]), (448, MASKS[-1]))),
+         niche(-448, 76, "#1c2226"), slots, *(group(at(x, 256, mask(*look), scale=0.8), opacity=0.65) for x, look in ((-448, MASKS[0]), (448, MASKS[-1]))),
          path("M-448 104L-466 78H-454V44H-442V78H-430Z", "#e8c040"),
          *(niche(x, -250) for x, _ in grid(5, 1, 172, 0)), *(niche(x, -46) for x, _ in grid(4, 1, 172, 0)), vignette())
 

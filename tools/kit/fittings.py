@@ -94,7 +94,7 @@ def phones():
          *phone(sheet(295, -150, 410, 330, "#f8e878", arrows, turn=2), emoji("🪲", 150, 310, 70, 30), emoji("🐫", 440, 300, 100),
                                                                      sheet(295, 135, 410, 190, "#f4f0e4", turn=-1)))
     folder = "Nimbrel/CarioPhone/"
-    keep(folder + "smudge.png", centred(70, 70), at(0, 0, ridges(1, 30, "#8898b0", 2.6), turn=20))
+    keep(folder + "smudge.png", centred(70, 70), at(0, 0, ridges(1, 30, "#c4d4ec", 2.6), turn=20))
     squares = "".join(rect(x - 60, y - 60, 120, 120, "#00000038") for i, (x, y) in enumerate(grid(9, 7, 120, 120)) if i % 2)
     jump = at(0, -25, *(rect(x - 36, y - 36, 72, 72, ("#e8dcc0", "#a88c60")[i % 2]) for i,
                         (x, y) in enumerate(grid(3, 2, 72, 72))),

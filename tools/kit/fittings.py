@@ -181,7 +181,7 @@ def gwalior_gun():
         for number, ((x, y), (width, height), part) in enumerate(parts(second, *paints)):
             keep(f"{folder}part{second * 6 + number}.png", (x - width / 2, y - height / 2, width, height), raised(part, depth=3, shadow=2))
     keep(folder + "bench.jpg", BOARD, planks("#6c4c30", "#543820"), shadow(-528, -362, 1056, 262),
-         raised(rect(-528, -362, 1056, 262, "#48240f", 14)), sunk(grained("0.5", 0.25, rect(-510, -345, 1020, 228, "#8c1c30", 8))),
+         raised(rect(-528, -362, 1056, 262, "#48240f", 14)), sunk(grained("0.5", 0.25, rect(-510, -345, 1020, 228, "#b42c44", 8))),
          rect(-498, -333, 996, 204, "none", 6, stroke="#e0b050", stroke_width=2),
          *(at(x, -252, sunk(*(part for _, _, part in parts(second, *["#38080f"] * 4))), scale=0.56) for second, x in enumerate((-258, 252))),
          raised(grained("0.5", 0.25, rect(-510, -76, 1020, 424, "#2c5044", 10, stroke="#c8a050", stroke_width=3)), depth=2),

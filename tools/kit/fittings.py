@@ -61,13 +61,13 @@ def columbus_toolbox():
     bolts = emoji("🔩", -115, 120, 60), emoji("🔩", -120, 210, 60, 70)
     keep(folder + "toolbox.jpg", BOARD, planks("#6c5030", "#584024"), shadow(-525, -340, 715, 690, 20),
          raised(rect(-525, -340, 715, 690, down("#d03830", "#8c1c18"), 20), depth=8),
-         sunk(grained("0.6", 0.3, rect(-502, -312, 669, 636, "#58626c", 10))),
+         sunk(grained("0.6", 0.3, rect(-502, -312, 669, 636, "#7c8894", 10))),
          *(at(x, y, sunk(tool, depth=3), scale=1.03) for (x, y), tool in zip(hollows, tools(*["#14181c"] * 3))),
          # What they leave of each hollow is enough to tell the tools apart.
          *(shavings(*heap) for heap in ((-440, -85, 96, 160), (-222, -255, 98, 112), (-220, -50, 100, 100), (-110, -95, 92, 130),
                                         (0, -200, 96, 130), (110, -215, 96, 150), (0, 75, 100, 160))),
          *(raised(rect(x, y, 70, 30, STEEL, 5), depth=2) for x in (-400, 0) for y in (-356, 334)), *bolts, vignette())
-    keep(folder + "packed.jpg", (-520, -335, 705, 680), rect(-520, -335, 705, 680, "#58626c"), *(
+    keep(folder + "packed.jpg", (-520, -335, 705, 680), rect(-520, -335, 705, 680, "#7c8894"), *(
         at(x, y, raised(tool, depth=2, shadow=2)) for (x, y), tool in zip(hollows, tools(STEEL, "#e8a820", "#b07840"))), *bolts)
 
 

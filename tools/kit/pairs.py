@@ -212,6 +212,8 @@ def holy_fountain():
                     raised(circle(45, -45, 19, "#c02818"), depth=2, shadow=0) + line("M38 -52L52 -38M52 -52L38 -38", "#fff", 6) if row == 3 else "")
             stones.append(at(column * 144 + 72, row * 144 + 72, raised(circle(0, 0, 61, slant(light, dark)), depth=4, shadow=4), petals, rim, sign))
     keep(folder + "stones.png", (0, 0, 144 * 12, 144 * 4), *stones)
+    keep(folder + "pairs.png", (0, 0, 930, 314), *(at(i % 3 * 326 + i // 6 * 134 - i * 144, i % 6 // 3 * 170, stone)
+                                                   for i, stone in enumerate(stones[:12])))  # for the hint
     slots = [(430 * math.sin(a), -272 * math.cos(a)) for a in FOUNTAIN]
     paving = "".join(path(f"M{polar(r, a)[0]:.1f} {polar(r, a)[1]:.1f}A{r} {r} 0 0 1 {polar(r, b)[0]:.1f} {polar(r, b)[1]:.1f}"
                           f"L{polar(r + 62, b)[0]:.1f} {polar(r + 62, b)[1]:.1f}A{r + 62} {r + 62} 0 0 0 {polar(r + 62, a)[0]:.1f} {polar(r + 62, a)[1]:.1f}Z",

@@ -141,13 +141,15 @@ void Rope::CutRope(int cut) {
     m_RopeAnimations[rope]->Set(animation);
 }
 
-// Ropes that the player has cut stay so. Else they would be whole again for a moment.
+// What the player has cut stays so. Else it would be whole again for a moment.
 void Rope::CutAll() {
-    int cut = std::min(m_CutProgress, (m_CutProgress + 3) / 2); // the first three need one cut, the others two
-    for (const Ref<Skeleton>& rope : m_RopeAnimations | std::views::drop(cut)) {
-        rope->_Speed = 2;
-        rope->Set(animationFullCut);
-    }
+    if (m_CutProgress == 4 || m_CutProgress == 6) // a rope is half cut
+        CutRope(m_CutProgress + 1);
+    for (const Ref<Skeleton>& rope : m_RopeAnimations)
+        if (rope->_Speed == 0) {
+            rope->_Speed = 2;
+            rope->Set(animationFullCut);
+        }
 }
 
 // ---- The bar ----

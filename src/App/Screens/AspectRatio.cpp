@@ -98,10 +98,22 @@ private:
     }
 };
 
+// Enlarges the sprite on its object as far as a screen needs it that is higher or wider than the sprite.
+class ScreenFiller : public Component {
+    void LateFrame() override {
+        Vec2 size = Get<SpriteRenderer>()->DrawnSize();
+        float aspect = ScreenAspectRatio(), width = std::max(19.2f, 10.8f * aspect);
+        float scale = std::max({1.f, Ratio(width, size.x), Ratio(width / aspect, size.y)});
+        if (Owner()->Scale() != Vec2{scale, scale})
+            Owner()->SetScale(scale);
+    }
+};
+
 COMPONENT(AspectRatioChecker)
 COMPONENT(UIViewportScale)
 COMPONENT(ScaleWithResolution)
 COMPONENT(TabletResolution)
 COMPONENT(ScreenScaler)
+COMPONENT(ScreenFiller)
 
 } // namespace Quarrow::Common

@@ -14,18 +14,21 @@ TEST_F(LayoutTest, ScalesFollowTheShapeOfTheScreen) {
     struct Case {
         Vec2 screen;
         bool fourByThree;
-        float withResolution, tablet, scaler, viewport;
+        float withResolution, tablet, scaler, filler, viewport;
     };
-    for (const Case& c : {Case{{2048, 1536}, true, 2.655f, 0.5f, 0.85f, 1}, Case{{2560, 1600}, false, 2.2125f, 1, 0.85f, 1},
-                          Case{{2000, 1000}, false, 1.77f, 1, 0.93f, 0.9005f}}) {
+    for (const Case& c :
+         {Case{{2048, 1536}, true, 2.655f, 0.5f, 0.85f, 1.2f, 1}, Case{{2560, 1600}, false, 2.2125f, 1, 0.85f, 1, 1},
+          Case{{2000, 1000}, false, 1.77f, 1, 0.93f, 1.08f, 0.9005f}}) {
         Screen::Current().SetSize(c.screen);
         Scene(R"({ "objects": [{ "name": "A", "scale": 2, "ScaleWithResolution": {}, "UIViewportScale": {} },
-            { "name": "B", "TabletResolution": [0.5, 0.5] }, { "name": "C", "SpriteRenderer": "ui/art/fill.svg", "ScreenScaler": {} }] })");
+            { "name": "B", "TabletResolution": [0.5, 0.5] }, { "name": "C", "SpriteRenderer": "ui/art/fill.svg", "ScreenScaler": {} },
+            { "name": "D", "SpriteRenderer": { "_Sprite": "ui/art/fill.svg", "_Size": [20, 12] }, "ScreenFiller": {} }] })");
         play.Frame();
         EXPECT_EQ(AspectRatioChecker::IsAspectRatioFourByThree(), c.fourByThree);
         EXPECT_NEAR(play.Find("A")->Scale().y, c.withResolution, 0.001);
         EXPECT_EQ(play.Find("B")->Scale().x, c.tablet);
         EXPECT_NEAR(play.Find("C")->Scale().x, c.scaler, 0.001);
+        EXPECT_NEAR(play.Find("D")->Scale().x, c.filler, 0.001);
         EXPECT_NEAR(Camera::UI()->_ViewportSize.x, c.viewport, 0.001);
         UISystem::Instance()->EventShowScreen.Raise();
         EXPECT_EQ(Camera::UI()->Viewport().Size(), c.screen);

@@ -256,7 +256,7 @@ def arlington_shapes():
     for number, (color, *corners) in enumerate(shapes):
         xs, ys = (sorted(corner[axis] * unit for corner in corners) for axis in (0, 1))
         outline = polygon((x * unit, y * unit) for x, y in corners)
-        stones.append(raised(path(outline, color), path(outline, slant("#ffffff60", "#ffffff00")), shadow=0))
+        stones.append(raised(path(outline, color), path(outline, slant("#ffffff60", "#ffffff00")), shadow=0) + line(outline, "#281c10", 2.5))
         keep(f"{folder}shape{number}.png", (xs[0] - 4, ys[0] - 4, xs[-1] - xs[0] + 8, ys[-1] - ys[0] + 8), stones[-1])
     keep(folder + "fish.png", (-4, -4, 8 * unit + 8, 4 * unit + 8), *stones)
     fish = polygon((x * unit - 288, y * unit - 320) for x,

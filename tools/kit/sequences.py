@@ -131,6 +131,11 @@ def ballia_barrels():
     keep(folder + "pressed.png", centred(236, 236), sunk(grained("0.09 0.004", 0.3, head("#6c4420", "#3c240c")), depth=16),
          hoop,
          circle(0, 0, 90, "none", stroke="#ffd060", stroke_width=6))
+    for name, character in zip(("lemon", "herb", "honey", "coconut", "garlic", "chilli", "chestnut"), "🍋🌿🍯🥥🧄🌶🌰"):
+        sign = painted(190, 190, emoji(character, 0, 0, 160))
+        sticker = Image.new("RGBA", sign.size, "#fff8e8")
+        sticker.putalpha(sign.getchannel("A").filter(ImageFilter.MaxFilter(13)).filter(ImageFilter.GaussianBlur(1.5)))
+        store(f"{folder}{name}.png", Image.alpha_composite(sticker, sign))
     keep(folder + "chain.png", centred(600, 380), *(emoji(sign, x - 14, y,
                                                           82) + (line(f"M{x + 36} {y}h20m-8 -8l8 8l-8 8", "#f0d898",
                                                             5) if i < 9 else "")
@@ -447,11 +452,11 @@ def lab_exit_door():
          raised(rect(152, -52, 344, 392, down("#8ca0a4", "#60747c"), 18), depth=5), line("M176 132H472", "#3c4c5480",
                                                             4), vignette())
     wedge = path("M0 0" + "L%.1f %.1f" % polar(296, -15) + "A296 296 0 0 1 %.1f %.1fZ" % polar(296, 15), "#ffffff18")
-    keep(folder + "circle.png", centred(600, 600), raised(circle(0, 0, 296, radial("#d8e0d8", "#a8b8b4", reach=0.6)),
+    keep(folder + "circle.png", centred(600, 600), raised(circle(0, 0, 296, radial("#4c646a", "#2c4048", reach=0.6)),
                                                           depth=4, shadow=0, turns=True),
-         *(at(0, 0, wedge if i % 2 else "", at(0, 0, line("M0 -150V-292", "#5c6c70", 4), turn=15), turn=30 * i)
+         *(at(0, 0, wedge if i % 2 else "", at(0, 0, line("M0 -150V-292", "#a8b8b8", 4), turn=15), turn=30 * i)
            for i in range(12)),
-         circle(0, 0, 150, "none", stroke="#5c6c70", stroke_width=5), raised(circle(0, 0, 118, slant("#d8a860", "#8c5c28")),
+         circle(0, 0, 150, "none", stroke="#a8b8b8", stroke_width=5), raised(circle(0, 0, 118, slant("#d8a860", "#8c5c28")),
                                                             depth=5, turns=True),
          *(at(0, 0, raised(circle(0, -84, 12, "#5c3c18"), depth=2, shadow=0), turn=60 * i) for i in range(6)))
     keep(folder + "needle.png", centred(110, 130), raised(path("M-38 -52H38V-30L0 56L-38 -30Z", "#d83828"), depth=5))

@@ -35,7 +35,7 @@ def allahabad_secret_door():
     """A broken frieze of a procession. It goes to the right, behind a flag, and each piece begins with the last animal of the one before."""
     folder = "Beltrava/AllahabadSecretDoor/"
     procession, wanted = "🐘🐪🐎🐅🦏🐄🐐🐖🦚", "🐪🐄🦚"  # from the head on
-    animals = {character: carving(character, "#5c3018", "#ffe0b0") for character in procession}
+    animals = {character: carving(character, "#84502c", "#ffe8c0") for character in procession}
     stone = slant("#e0a870", "#b87844")
 
     def disc(name, depth, *more):
@@ -50,10 +50,10 @@ def allahabad_secret_door():
                     digits(numeral, 0, 22, 62, "#ffe070"))
     def piece(first, x, y, turn):
         edge = [(-204, -66), (-70, -72), (80, -64), (205, -70), (198, -8), (208, 66), (60, 71), (-90, 63), (-206, 70), (-196, 6)]
-        flag = line("M186 58V-52", "#6c3c1c", 6) + raised(path("M184-54L146-38L184-22Z", "#c83820"), depth=2) if first == 0 else ""
+        flag = line("M186 58V-52", "#ffe8c0", 7) + raised(path("M184-54L148-37L184-20Z", "#d83020", stroke="#ffe8c0", stroke_width=3), depth=2) if first == 0 else ""
         carved = [raised(placed(animals[character], (106 if first == 0 else 126) - 126 * i, 4, 112, flip=True), depth=2, shadow=3)
                   for i, character in enumerate(procession[first:first + 3])]
-        return at(x, y, raised(grained("0.03", 0.25, path(polygon(edge), slant("#e0a468", "#b47440"))), depth=4, shadow=6), *carved, flag, turn=turn)
+        return at(x, y, raised(grained("0.03", 0.25, path(polygon(edge), slant("#c88850", "#985c30"))), depth=4, shadow=6), *carved, flag, turn=turn)
     pieces = piece(2, -220, -260, 1.5), piece(6, 220, -256, -2), piece(0, -222, -106, -1.5), piece(4, 218, -104, 1)
     keep(folder + "door.jpg", BOARD, grained("0.03", 0.3, rect(*BOARD, "#8c5834")),
             *(raised(grained("0.03", 0.25, rect(x - 32, -370, 64, 740, across("#b87844", "#ecb880", "#94582c"))), depth=5, shadow=5) +

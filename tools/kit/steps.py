@@ -353,7 +353,7 @@ def minneapolis_stone():
     pebble = "M-66 10Q-72-44-30-58Q16-70 52-46Q78-14 62 32Q36 62-14 58Q-58 54-66 10Z"
     for number, sign in enumerate(" " + MIGHT):
         keep(f"{folder}small{number}.png", centred(160, 150), raised(path(pebble, slant("#d8d4c4", "#908c7c")), depth=6, shadow=6),
-                emoji(sign, 0, -2, 78) if number else "")
+                sunk(circle(0, 2, 49, "#4c483c"), depth=4) + emoji(sign, 0, 2, 72) if number else "")
     boulder = "M-372-60Q-360-196-230-206Q-90-224 60-212Q240-222 330-170Q392-80 376 60Q372 176 290 200Q60 216-180 206Q-350 200-376 96Z"
     seeds = (-270, -110), (-60, -120), (150, -110), (300, -60), (-280, 90), (-90, 70), (110, 90), (290, 120)
     # What the small stones have to show, and to which of them the groove of each sign leads
@@ -371,7 +371,7 @@ def minneapolis_stone():
                 *(emoji(sign, 140 * (i - 2), -106, 84) for i, sign in enumerate(signs)))
         store(f"{folder}stone{level}.png", image)
         cut(f"{folder}stone{level}-{{}}.png", image, torn(image, seeds, 5), seeds, rim=None)
-    ring = "".join(at(*polar(90, 72 * i), emoji(sign, 0, 0, 64)) + at(0, 0, line("M-14-82H10M2-92L12-82L2-72", "#3c2c18", 7),
+    ring = "".join(at(*polar(90, 72 * i), emoji(sign, 0, 0, 64)) + at(0, 0, line("M-14-82H10M2-92L12-82L2-72", "#f0dcb0", 7),
             turn=72 * i + 36) for i, sign in enumerate(MIGHT))
     ferns = "".join(at(x, y, *(path("M0 0Q16-40 0-110Q-16-40 0 0Z", ("#2c7038", "#3c8c44", "#246030") [i % 3],
             transform=f"rotate({-75 + 25 * i})") for i in range(7))) for x, y in ((-500, 380), (-330, 384), (500, 384)))
@@ -383,7 +383,7 @@ def minneapolis_stone():
             sunk(path("M-250 170V-200Q-220-350 125-356Q480-350 510-200V170Z", radial("#2c2418", "#0c0a08")), depth=12),
             raised(grained("0.03", 0.3, rect(-255, 168, 770, 186, slant("#8c8c78", "#54584c"), 16)), depth=6, shadow=6),
             sunk("".join(oval(125 + 140 * (i - 2), 262, 68, 66, "#34382e") for i in range(5)), depth=5),
-            raised(grained("0.03", 0.15, path(box(270, 286, 24), slant("#f0dcb0", "#c8a874"), transform="translate(-396 -70)")), depth=5,
+            raised(grained("0.03", 0.15, path(box(270, 286, 24), slant("#4c483c", "#34302a"), transform="translate(-396 -70)", stroke="#d8c498", stroke_width=5)), depth=5,
             shadow=7), at(-396, -66, ring), ferns, vignette())
 
 

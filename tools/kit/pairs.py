@@ -67,7 +67,7 @@ def philadelphia_garbage():
         return ((line("M6-34L14-66L32-72", "#e04838", 7) if straw else "") + raised(path("M-36-30H36L27 52H-27Z", across("#ffffff", "#f0ece0", "#c8c4b8")), depth=3, shadow=4)
                 + marks[pattern] + raised(rect(-41, -38, 82, 13, "#8c9ca8", 5), depth=2, shadow=0))
 
-    red, blue, green, brown = ("#f07868", "#d03830", "#8c1c20"), ("#78b0e8", "#2c68b8", "#183c78"), ("#78c880", "#2c8c48", "#145028"), ("#7c4830", "#48200c", "#240e04")
+    red, blue, green, brown = ("#ff9c88", "#e85444", "#b83430"), ("#5888cc", "#1c4494", "#0c2458"), ("#78c880", "#2c8c48", "#145028"), ("#7c4830", "#48200c", "#240e04")
     litter = [can(red, "star", 1), can(red, "star", 2), can(red, "disc", 1), can(blue, "star", 1), can(blue, "disc", 2),
               bottle(green, "heart", True), bottle(green, "heart", False), bottle(green, "gem", True), bottle(brown, "heart", True),
               bottle(brown, "gem", False), cup("waves", True), cup("waves", False), cup("bars", True), cup("dots", True)]

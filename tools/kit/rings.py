@@ -154,7 +154,7 @@ def stone_bridge():
          raised(rect(-560, 84, 1120, 30, "#a09a8a", 4), depth=4),
          raised(grained("0.04", 0.45, path(loop(352) + loop(134), stone)), depth=7),
          at(0, 0, around(8, line("M0 -138V-348", "#00000058", 4)), turn=22.5),
-         around(8, sunk(circle(0, -272, 62, "#4c483e"), depth=6)), around(8, sunk(circle(0, -173, 35, "#c8c0a8"), depth=3)))
+         around(8, sunk(circle(0, -272, 62, "#4c483e"), depth=6)), around(8, sunk(circle(0, -173, 35, "#302c26"), depth=3)))
 
 
 def briefcase():
@@ -263,8 +263,8 @@ def podium():
     def photo(x, y, turn, places):
         """Its racers run to the left, through the finish."""
         checks = "".join(rect(-133 + column * 9, -56 + row * 9, 9, 9, "#20242c" if (row + column) % 2 else "#ffffff") for column in (0, 1) for row in range(12))
-        return at(x, y, shadow(-148, -72, 296, 144, 4), rect(-148, -72, 296, 144, "#fbf6ec", 4), rect(-136, -58, 272, 112, down("#a8dcf4", "#dcf0f0")),
-                  rect(-136, -14, 272, 20, "#5c9c48"), rect(-136, 2, 272, 52, down("#d87c50", "#b85c38")), line("M-136 28H136", "#ffffffb0", 3), checks,
+        return at(x, y, shadow(-148, -72, 296, 144, 4), rect(-148, -72, 296, 144, "#fbf6ec", 4), rect(-136, -58, 272, 112, down("#d4f0fc", "#f4fcfc")),
+                  rect(-136, -14, 272, 20, "#3c7834"), rect(-136, 2, 272, 52, down("#a0502c", "#843c1c")), line("M-136 28H136", "#ffffffb0", 3), checks,
                   things(*((RACERS[place - 1], -68 + i * 83, -2, 82) for i, place in enumerate(places))), turn=turn)
     rays_ = "".join(path(polygon([(0, 0), polar(900, turn), polar(900, turn + 7.5)]), "#ffffff10") for turn in range(0, 360, 15))
     keep(folder + "hall.jpg", BOARD, rect(*BOARD, radial((0, "#7c3040"), (1, "#38141c"), reach=0.8)),

@@ -178,7 +178,7 @@ def square():
             around(8, path("M0 -40Q8 -27 0 -15Q-8 -27 0 -40Z", "#fff0e0")), circle(0, 0, 9, "#ffd860")]), depth=4, shadow=3, turns=True)
 
     def purple(state):
-        return raised(circle(0, 4, 38, skin(state, "#d8a8ff", "#8040c0", "#40186c")), path("M0 -34Q4 -48 26 -50Q22 -34 0 -32Z", "#74747e" if state == "-missed" else "#58a858"),
+        return raised(circle(0, 4, 38, skin(state, "#f0d8ff", "#ac70ec", "#6c34a8")), path("M0 -34Q4 -48 26 -50Q22 -34 0 -32Z", "#74747e" if state == "-missed" else "#58a858"),
                       *([] if state else [line("M-14 -8Q-22 6 -16 20", "#ffffffa0", 5)]), depth=4, shadow=3, turns=True)
 
     def yellow(state):

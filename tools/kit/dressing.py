@@ -137,7 +137,7 @@ def library_painting():
 
 FACE = "M0-236C112-236 176-150 174-36C172 92 94 236 0 236C-94 236-172 92-174-36C-176-150-112-236 0-236Z"
 MIRROR = raised(oval(0, 0, 126, 186, GOLD), depth=6, shadow=8) + oval(0, 0, 112, 171, slant("#d8f0f4", "#88b8c8"))
-CLAYS = ["#4888e0", "#68b848", "#94582c", "#f8d440"]
+CLAYS = ["#3c7cd8", "#60b040", "#804820", "#f0bc20"]
 MIDDLE = 44  # between the upper and the lower half
 
 
@@ -202,7 +202,7 @@ def praia_makeup():
     folder = "Ostrevel/PraiaMakeup/"
     for number, area in enumerate(areas()):
         keep(f"{folder}area{number}.png", centred(370, 490), clay(area, "#cccccc"))
-    skin, ink = "#f8d4b8", "#5c2c20"
+    skin, ink = "#ffe4cc", "#5c2c20"
     towel = path("M-186-60C-214-190-130-330 10-322C150-318 206-200 184-60C170-150 110-206 0-206C-110-206-170-150-186-60Z", slant("#ffffff", "#b8d8e0"))
     folds = line("M-150-140Q-60-260 90-300M-170-100Q-80-230 40-318M60-316Q150-260 170-130", "#8cb8c8", 5)
     back = raised(path("M-70 180H70L84 300Q200 310 240 400H-240Q-200 310-84 300Z", "#ecbc9c"), depth=4, shadow=0)
@@ -240,7 +240,7 @@ def praia_makeup():
 def praia_makeup_in_space():
     """A dweller of the moon, in a space station's spa."""
     folder = "Nimbrel/PraiaMakeup/"
-    skin, ink = "#d8c8f8", "#3c2868"
+    skin, ink = "#ece2ff", "#3c2868"
     feelers = "".join(line(f"M{60 * side}-230Q{90 * side}-290 {136 * side}-286", "#a48cd8", 10) + circle(138 * side, -286, 17, "#ffe070") +
                       glow(138 * side, -286, 44, "#ffe070", 0.8) for side in (-1, 1))
     suit = path("M-220 400Q-210 300-86 276Q0 330 86 276Q210 300 220 400Z", slant("#f0f4fc", "#8c98b4"))
@@ -266,7 +266,7 @@ def praia_makeup_in_space():
 
 # ---- Clothes ----
 
-MOTIFS = [("⭐", "#34449c"), ("☁️", "#5ca8e0"), ("🌳", "#c8a050"), ("🌷", "#58a858"), ("🐟", "#1c8498"), ("❤️", "#f0a8b8")]
+MOTIFS = [("⭐", "#34449c"), ("☁️", "#5ca8e0"), ("🌳", "#8c6428"), ("🌷", "#20703c"), ("🐟", "#1c8498"), ("❤️", "#f0a8b8")]
 
 
 def cote_divoire_dressing():
@@ -294,7 +294,8 @@ def cote_divoire_dressing():
                       depth=2, shadow=2) + emoji(thing, 0, -22, 46)
 
     def necklace(color, thing):
-        return "".join(circle(x, -22 + 30 * math.cos(x / 34), 5.5, color, stroke="#ffffff", stroke_width=1.5) for x in range(-44, 45, 11)) + emoji(thing, 0, 28, 48)
+        return "".join(circle(x, -22 + 30 * math.cos(x / 34), 5.5, color, stroke="#ffffff", stroke_width=1.5) for x in range(-44, 45, 11)) + (
+            circle(0, 28, 25, color) + emoji(thing, 0, 28, 40))
 
     def dress(color, thing):
         cut = "M-42-160L-28-166Q-24-120 0-118Q24-120 28-166L42-160Q36-124 47-104L36-52L128 182Q0 214-128 182L-36-52L-47-104Q-36-124-42-160Z"
@@ -311,7 +312,7 @@ def cote_divoire_dressing():
             keep(f"{folder}{name}{number}.png", centred(*size), draw_(color, thing))
     slip = "M-42-160L-34-164Q-28-122 0-120Q28-122 34-164L42-160Q36-124 47-104L36-52Q58 0 64 100Q0 116-64 100Q-58 0-36-52L-47-104Q-36-124-42-160Z"
     keep(folder + "dress6.png", centred(280, 400), raised(path(slip, "#f4f0e8"), depth=3, shadow=2), line("M-58 90Q0 105 58 90", "#c8b8a0", 4, stroke_dasharray="1 9"))
-    world = [rect(-88, -310, 176, 620, down((0, "#141c50"), (0.2, "#2c4c9c"), (0.34, "#8cc8f0"), (0.6, "#d8f0e8"))), rect(-88, 60, 176, 130, "#78b850"),
+    world = [rect(-88, -310, 176, 620, down((0, "#141c50"), (0.2, "#2c4c9c"), (0.34, "#8cc8f0"), (0.6, "#d8f0e8"))), rect(-88, 60, 176, 130, "#2c7438"),
              rect(-88, 186, 176, 130, down("#38a8c8", "#145c84")), line("M-88 188Q-66 180-44 188T0 188T44 188T88 188", "#d8f4f8", 5),
              emoji("⭐", 0, -250, 84), emoji("☁️", 0, -128, 110), emoji("🌳", 0, 6, 130), emoji("🌷", 0, 130, 84), emoji("🐟", 0, 256, 92)]
     wardrobe = raised(grained("0.12 0.01", 0.3, rect(24, -354, 500, 708, slant("#a8683c", "#74401c"), 16)), depth=6) + sunk(

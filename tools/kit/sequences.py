@@ -259,7 +259,7 @@ def roseau_wall_lock():
     hats = [path("M-36 -28L-44 -74L-20 -52L0 -80L20 -52L44 -74L36 -28Z", slant("#ffe078", "#c88c20")),
             horn + at(0, 0, horn, flip=True), "".join(at(0, 0, flame, turn=turn) for turn in (-36, 0, 36))]
     faces = [oval(0, 2, 40, 47, radial(light, dark, y=0.35, reach=0.7)) for light, dark in
-             (("#fffaf0", "#b8b0a0"), ("#e88c58", "#983c1c"), ("#70a8f0", "#28549c"))]
+             (("#fffaf0", "#b8b0a0"), ("#f8ac68", "#c86428"), ("#5890e8", "#2c58b0"))]
     mouths = [path("M0 10Q-18 4 -29 16Q-42 22 -46 6Q-49 32 -28 31Q-10 30 0 17Q10 30 28 31Q49 32 46 6Q42 22 29 16Q18 4 0 10Z", "#40241c"),
               path("M-34 14Q0 28 34 14Q30 48 0 74Q-30 48 -34 14Z", slant("#ffffff", "#b0b8c0")),
               path("M-20 18H20V24H14V48Q14 64 0 64Q-14 64 -14 48V24H-20Z", slant("#f88098", "#b82848"))]
@@ -280,9 +280,10 @@ def roseau_wall_lock():
     keep(folder + "wall.jpg", BOARD, masonry(21, ["#4c5c64", "#58686f", "#445259"], 120, 62),
          raised(grained("0.03", 0.3, path("M-530 362V0Q-530 -24 -510 -24H-390Q-370 -24 -370 0V144H510Q530 144 530 164V362Z",
                                           "#6c7c80")), depth=6),
-         niche(-448, 76, "#1c2226"), slots, *(group(at(x, 256, mask(*look), scale=0.8), opacity=0.65) for x, look in ((-448, MASKS[0]), (448, MASKS[-1]))),
+         niche(-448, 76, "#1c2226"), slots,
          path("M-448 104L-466 78H-454V44H-442V78H-430Z", "#e8c040"),
-         *(niche(x, -250) for x, _ in grid(5, 1, 172, 0)), *(niche(x, -46) for x, _ in grid(4, 1, 172, 0)), vignette())
+         *(niche(x, -250) for x, _ in grid(5, 1, 172, 0)), *(niche(x, -46) for x, _ in grid(4, 1, 172, 0)), vignette(),
+         *(group(at(x, 256, mask(*look), scale=0.8), opacity=0.75) for x, look in ((-448, MASKS[0]), (448, MASKS[-1]))))
 
 
 def havana_letters():
@@ -314,7 +315,7 @@ def havana_letters():
          raised(rect(-495, 120, 880, 236, down("#e8e0d0", "#a89c88"), 26), depth=6), vignette())
     keep(folder + "record.png", centred(130, 130), raised(circle(0, 0, 54, "#24242e"), depth=3, shadow=4), *(line(loop(r), "#4c4c5c", 1.5) for r in (50, 46, 42, 38)),
          *(at(0, 0, path("M0 0L-9-53A54 54 0 0 1 9-53Z", "#ffffff30"), turn=turn) for turn in (40, 220)), circle(0, 0, 35, radial("#fffaea", "#ecd8a8")), line(loop(31), "#b02838", 2))
-    keep(folder + "light.png", centred(170, 170), glow(0, 0, 84, "#b0b0b0"), line(loop(59), "#b4b4b4", 8))
+    keep(folder + "light.png", centred(170, 170), glow(0, 0, 84, "#b0b0b0"), line(loop(59), "#f4f4f4", 8))
 
 
 TOMB = {(0, 1): 2, (0, 2): 1, (0, 3): 0, (0, 4): 0, (0, 5): 2, (0, 6): 2, (0, 8): 1, (0, 9): 1, (0, 10): 0, (0, 11): 1,
@@ -344,11 +345,11 @@ def tomb_door():
         return polygon([tomb_point(outer, low + (high - low) * i / 8) for i in range(9)] + [tomb_point(inner,
                                                             high - (high - low) * i / 8) for i in range(9)])
     chance = random.Random(4)
-    stones = [path(wedge(*place, 0.035), chance.choice(["#9c9484", "#a8a090", "#908878"])) for place in TOMB]
+    stones = [path(wedge(*place, 0.035), chance.choice(["#b0a898", "#b8b0a0", "#a8a090"])) for place in TOMB]
     clamps = [path(wedge(ring, place, 0.02), down("#5c5044", "#342c24")) for ring in (0, 1)
               for place in range(14) if (ring, place) not in TOMB]
     keep(folder + "door.jpg", BOARD, masonry(31, ["#40383c", "#4a4246", "#383034"], 128, 70),
-         raised(path(polygon([tomb_point(-0.1, i / 4) for i in range(56)]), "#2c2420"), depth=8), grained("0.03", 0.35,
+         raised(path(polygon([tomb_point(-0.1, i / 4) for i in range(56)]), "#2c2420"), depth=8), grained("0.03", 0.2,
                                                             raised(*stones, depth=5, shadow=0)),
          sunk(*clamps, depth=6), raised(path(polygon([tomb_point(2.03, i / 4) for i in range(56)]),
                                              slant("#c8a860", "#7c5c28")), depth=6),

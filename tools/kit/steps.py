@@ -143,7 +143,8 @@ def nagram_drawer():
     dyes = {"red": "#e83828", "yellow": "#ffe030", "blue": "#3878f0", "white": "#ffffff"}
 
     def bowl(x, y, color, size=1.0):
-        heap = path("M-50-8Q-34-52 0-54Q34-52 50-8Z", color) + path("M-30-26Q-14-48 4-46Q-12-34-16-14Z", "#ffffff50")
+        heap = (path("M-50-8Q-34-52 0-54Q34-52 50-8Z", color, stroke="#4c2c14", stroke_width=4) +
+                path("M-30-26Q-14-48 4-46Q-12-34-16-14Z", "#ffffff50"))
         return at(x, y, raised(heap, depth=3, shadow=0), raised(path("M-62-10H62Q56 44 0 46Q-56 44-62-10Z", slant("#d89c58", "#8c5428")),
                 depth=4, shadow=5), scale=size)
     recipes = ("blue", "yellow"), ("yellow", "red"), ("red", "blue"), ("white", "red")
@@ -391,7 +392,7 @@ def tree_locker():
     """A locker in a trunk, and a note with parts of its right pattern. The signs go by column."""
     folder = "Tavrenne/TreeLocker/"
     columns = "🦉🐿🦔🦊", "🍄🌰🍁🌼", "☀🌙⭐☁"
-    woods = ("#e8c890", "#b07c44"), ("#d8e0a8", "#8c9c54"), ("#b8d0e0", "#6888a4")
+    woods = ("#e8c890", "#b07c44"), ("#b8c688", "#9cac68"), ("#5478a0", "#2c5078")
     for column, (signs, wood) in enumerate(zip(columns, woods)):
         for number, sign in enumerate(signs):
             keep(f"{folder}sign{column + 1}{number}.png", centred(156, 156), raised(grained("0.01 0.08", 0.2,

@@ -131,16 +131,15 @@ def ballia_barrels():
     keep(folder + "pressed.png", centred(236, 236), sunk(grained("0.09 0.004", 0.3, head("#6c4420", "#3c240c")), depth=16),
          hoop,
          circle(0, 0, 90, "none", stroke="#ffd060", stroke_width=6))
+    def rimmed(name, width, *size_and_parts):
+        picture = painted(*size_and_parts)
+        rim = Image.new("RGBA", picture.size, "#fff8e8")
+        rim.putalpha(picture.getchannel("A").filter(ImageFilter.MaxFilter(width)).filter(ImageFilter.GaussianBlur(width / 9)))
+        store(f"{folder}{name}.png", Image.alpha_composite(rim, picture))
     for name, character in zip(("lemon", "herb", "honey", "coconut", "garlic", "chilli", "chestnut"), "🍋🌿🍯🥥🧄🌶🌰"):
-        sign = painted(190, 190, emoji(character, 0, 0, 160))
-        sticker = Image.new("RGBA", sign.size, "#fff8e8")
-        sticker.putalpha(sign.getchannel("A").filter(ImageFilter.MaxFilter(13)).filter(ImageFilter.GaussianBlur(1.5)))
-        store(f"{folder}{name}.png", Image.alpha_composite(sticker, sign))
-    keep(folder + "chain.png", centred(600, 380), *(emoji(sign, x - 14, y,
-                                                          82) + (line(f"M{x + 36} {y}h20m-8 -8l8 8l-8 8", "#f0d898",
-                                                            5) if i < 9 else "")
-                                                    for i, (sign, (x, y)) in enumerate(zip(["🍋", "🌿", "🍯", "🥥", "🍋", "🧄",
-                                                            "🌶️", "🍋", "🍯", "🌰"], grid(5, 2, 118, 150)))))
+        rimmed(name, 13, 190, 190, emoji(character, 0, 0, 160))
+    rimmed("chain", 7, 600, 380, *(emoji(sign, x - 14, y, 82) + (line(f"M{x + 36} {y}h20m-8 -8l8 8l-8 8", "#f0d898", 5) if i < 9 else "")
+                                   for i, (sign, (x, y)) in enumerate(zip("🍋🌿🍯🥥🍋🧄🌶🍋🍯🌰", grid(5, 2, 118, 150)))))
     keep(folder + "cellar.jpg", BOARD, masonry(2, ["#6c4434", "#7c5040", "#5c3a2c"], 96, 46),
          glow(0, -120, 560, "#ffb050", 0.35),
          *(shadow(-530, y, 1060, 22) + raised(grained("0.004 0.09", 0.4, rect(-532, y, 1064, 24, "#8c5c30", 5)), depth=3)

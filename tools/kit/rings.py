@@ -302,11 +302,11 @@ def stone_table():
 def blossom(kind):
     """Each looks the same after a quarter turn."""
     if kind == 1:
-        petals = around(8, oval(0, -32, 17, 22, "#d82848")) + around(4, oval(0, -18, 17, 18, "#f04860")) + circle(0, 0, 13, "#a81830")
+        petals = around(8, oval(0, -32, 17, 22, "#f04058")) + around(4, oval(0, -18, 17, 18, "#ff7888")) + circle(0, 0, 13, "#a81830")
     elif kind == 2:
         petals = around(12, oval(0, -34, 8, 20, "#ffffff")) + circle(0, 0, 17, "#f8c030")
     else:
-        petals = around(4, path("M0 0Q-34 -22 -20 -52L0 -40L20 -52Q34 -22 0 0Z", "#4868e0")) + circle(0, 0, 12, "#182878")
+        petals = around(4, path("M0 0Q-34 -22 -20 -52L0 -40L20 -52Q34 -22 0 0Z", "#6c8cff")) + circle(0, 0, 12, "#182878")
     return petals
 
 
@@ -346,8 +346,8 @@ def sofia_roses():
                 *(arch(x, 52, 20, 42, "#6c5c78") for x in range(-126, 130, 36)))
     trees = "".join(circle(x + dx, y + dy, r, color) for x, y in ((-400, -205), (-270, -190), (270, -190), (410, -210), (-520, -190), (520, -180))
                     for dx, dy, r, color in ((-26, 16, 36, "#4c8c50"), (28, 14, 38, "#448448"), (0, -16, 42, "#5c9c58")))
-    hedge = raised(path("M-560 190V-150" + "".join(f"q35 {uniform(-22, -12):.0f} 70 0" for _ in range(16)) + "V190Z", down("#3c7c44", "#1c4c2c")), depth=5, shadow=12, shine="#a8e09060")
-    leaves = "".join(leaf(uniform(-545, 545), y, choice(["#4c9450", "#2c6838", "#3c8044", "#5ca458"] if y < 0 else ["#3c7c44", "#1c5430", "#2c6838", "#48904c"]))
+    hedge = raised(path("M-560 190V-150" + "".join(f"q35 {uniform(-22, -12):.0f} 70 0" for _ in range(16)) + "V190Z", down("#2c6038", "#143c24")), depth=5, shadow=12, shine="#a8e09060")
+    leaves = "".join(leaf(uniform(-545, 545), y, choice(["#2c6838", "#1c5430", "#30703c", "#246038"] if y < 0 else ["#24582c", "#184828", "#1c5030", "#286034"]))
                      for y in (uniform(-152, 184) for _ in range(1500)))
     bed = "".join(at(uniform(-530, 530), y, line("M0 0Q-4 22 2 46M0 30Q-16 20-20 8M1 34Q16 26 20 12", "#2c7434", 5), at(0, 0, blossom(choice((1, 2, 3))), scale=0.34 + (y - 230) / 800))
                   for y in range(232, 366, 3))
@@ -425,7 +425,7 @@ def croatia_jewel_box():
 def croatia_teardrops():
     folder = "Nimbrel/CroatiaTeardrops/"
     jewel_box(folder + "box.jpg", teardrop, "#203c6c", "#c8d0e0", line("M0 -330V-205", "#c8d0e0", 4), things(("🥚", -62, -268, 96), ("🥚", 62, -268, 96)),
-              line("M24 -306L100 -230M100 -306L24 -230", "#e83840", 11), socket="#b0cce0")
+              line("M24 -306L100 -230M100 -306L24 -230", "#e83840", 11), socket="#14223c")
     keep(folder + "left.png", centred(600, 200), things(*((each, x, y, 84) for each, (x, y) in zip("🐧🐢🦆🦚🦖🦜🐊🦉🦅🦢🐓", grid(6, 2, 98, 98)))))
 
 

@@ -413,7 +413,7 @@ def triangle_path(sides, colors):
 
 
 def triangle_mark(color):
-    return line(TRIANGLE, color, 26, opacity=0.35) + line(TRIANGLE, "#ffffff", 9) + line(TRIANGLE, color, 5)
+    return line(TRIANGLE, color, 26, opacity=0.35) + line(TRIANGLE, "#180828", 18) + line(TRIANGLE, "#ffffff", 12) + line(TRIANGLE, color, 6)
 
 
 def light(color):

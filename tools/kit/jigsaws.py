@@ -198,7 +198,7 @@ def varanasi_mirror():
         return path(f"M{x - 38} 50V{50 - height / 2}Q{x - 30} {60 - height} {x} {40 - height}Q{x + 30} {60 - height} {x + 38} {50 - height / 2}V50Z", color) + \
             line(f"M{x} {40 - height}v-22l20 7l-20 7", "#f8d858", 3) + path(f"M{x - 11} 50V18a11 11 0 0 1 22 0V50Z", "#ffd878")
     image = painted(440, 440, rect(*centred(440, 440),
-                                   down("#5868b8", "#e888a0", (0.6, "#ffd090"), (0.68, "#58a0c0"), (1, "#285888"))),
+                                   down("#5868b8", "#e888a0", (0.6, "#ffd090"), (0.68, "#3878a0"), (1, "#103458"))),
                     circle(105, -95, 42, "#fff4c8"),
                     temple(-150, 130, "#8c4050"), temple(-65, 200, "#a85048"), temple(25, 120, "#8c4050"),
                     temple(150, 90, "#a85048"),

@@ -477,7 +477,7 @@ def ostrevel_final_editing():
              "red": (slant("#ff7868", "#981c18"), at(0, -58, cross) + at(-56, 30, cross) + at(56, 30, cross))},
             (("#0c1424", 26), ("#38e0c0", 15), ("#d8fff4", 4)), "#80f0ff", "#ffe048")
     triangles(folder, *look)
-    keep(folder + "end.png", centred(90, 90), emoji("🎬", 0, 0, 66))
+    keep(folder + "end.png", centred(90, 90), line("M-26 30V-5L-28-21L27-30L28-22L-14-16L28-13V30Z", "#fff4dc", 9), emoji("🎬", 0, 0, 66))
     triangle_plans(folder, [
         (5, 2, [], [(0, 0), (1, 0), (2, 0), (2, 1), (3, 1), (4, 1)]),
         (7, 3, [], [(0, 2), (1, 2), (2, 2), (3, 2), (3, 1), (4, 1), (5, 1), (6, 1), (6, 0)]),

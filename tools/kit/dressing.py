@@ -205,7 +205,7 @@ def praia_makeup():
     skin, ink = "#ffe4cc", "#5c2c20"
     towel = path("M-186-60C-214-190-130-330 10-322C150-318 206-200 184-60C170-150 110-206 0-206C-110-206-170-150-186-60Z", slant("#ffffff", "#b8d8e0"))
     folds = line("M-150-140Q-60-260 90-300M-170-100Q-80-230 40-318M60-316Q150-260 170-130", "#8cb8c8", 5)
-    back = raised(path("M-70 180H70L84 300Q200 310 240 400H-240Q-200 310-84 300Z", "#ecbc9c"), depth=4, shadow=0)
+    back = raised(path("M-70 180H70L84 300Q200 310 240 400H-240Q-200 310-84 300Z", "#f4ccb0"), depth=4, shadow=0)
     front = raised(towel, depth=5, shadow=6) + folds
     goals = {"1111441111": "+eye1 +eye2 1 -eye1 -eye2", "3322333322": "2 +bottom 3 -bottom", "0101010144": "+orange 0 +half 1 -half -orange",
              "0231020231": "3 +bottom 0 -bottom +half 1 +bottom 2 -bottom -half",
@@ -244,7 +244,7 @@ def praia_makeup_in_space():
     feelers = "".join(line(f"M{60 * side}-230Q{90 * side}-290 {136 * side}-286", "#a48cd8", 10) + circle(138 * side, -286, 17, "#ffe070") +
                       glow(138 * side, -286, 44, "#ffe070", 0.8) for side in (-1, 1))
     suit = path("M-220 400Q-210 300-86 276Q0 330 86 276Q210 300 220 400Z", slant("#f0f4fc", "#8c98b4"))
-    back = feelers + path("M-62 180H62L76 330H-76Z", "#bca8e8") + raised(suit, depth=5, shadow=0)
+    back = feelers + path("M-62 180H62L76 330H-76Z", "#d0c0f4") + raised(suit, depth=5, shadow=0)
     cap = path("M-184-70C-206-190-130-286 0-286C130-286 206-190 184-70C160-150 110-202 0-202C-110-202-160-150-184-70Z", slant("#3c4ca8", "#1c2458"))
     front = raised(cap, depth=5, shadow=6) + "".join(at(x, y, path(star(5, r, r * 0.45), "#ffe070"))
                                                     for x, y, r in ((-130, -160, 15), (-74, -230, 18), (6, -246, 13), (78, -226, 18), (136, -156, 14)))

@@ -425,7 +425,7 @@ def croatia_jewel_box():
 def croatia_teardrops():
     folder = "Nimbrel/CroatiaTeardrops/"
     jewel_box(folder + "box.jpg", teardrop, "#203c6c", "#c8d0e0", line("M0 -330V-205", "#c8d0e0", 4), things(("🥚", -62, -268, 96), ("🥚", 62, -268, 96)),
-              line("M24 -306L100 -230M100 -306L24 -230", "#e83840", 11), socket="#14223c")
+              line("M24 -306L100 -230M100 -306L24 -230", "#e83840", 11), socket="#060a14")
     keep(folder + "left.png", centred(600, 200), things(*((each, x, y, 84) for each, (x, y) in zip("🐧🐢🦆🦚🦖🦜🐊🦉🦅🦢🐓", grid(6, 2, 98, 98)))))
 
 

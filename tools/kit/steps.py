@@ -633,7 +633,18 @@ def kempsey_sign():
     keep(folder + "bulb.png", centred(120, 120), glow(0, -12, 60, "#e0e0e0"), path(glass, shining, stroke="#ffffff", stroke_width=2.5), line(wire, "#ffffff", 3))
 
 
+def dhaka_camera():
+    """The photo of a shelf, out of focus and sharp."""
+    cells = [(x, y) for y in (28, 247) for x in (34, 286)]
+    shelf = [rect(-60, -60, 680, 600, "#dcccac"), *(rect(x, -60, 10, 600, "#c8b48a") for x in range(-25, 620, 40)),
+             raised(rect(15, 11, 530, 457, down("#c08850", "#94602f"), 8), depth=6),
+             sunk("".join(rect(x, y, 239, 205, down("#2a3248", "#3e4a64"), 4) for x, y in cells), depth=7),
+             *(blurred(5, oval(x + 119, y + 194, 70, 7, "#0c1020")) + emoji(thing, x + 119, y + 112, 168) for (x, y), thing in zip(cells, "🎃🐥🐢⚽"))]
+    for name, parts in ("photo", shelf), ("blurred", [blurred(16, *shelf)]):
+        keep(f"Ostrevel/DhakaCamera/{name}.jpg", (0, 0, 560, 480), *parts)
+
+
 def make():
     for board in (stone_jaws, tree_locker, id_card_box, wichita_cavern_door, singleton_shapes, minneapolis_stone, allahabad_secret_door,
-            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk, dushanbe_drawer, dushanbe_star_drawer, courier_case, digital_doors, kempsey_sign):
+            miya_bhayandar_homework, south_dum_dum_wires, nagram_drawer, mathura_power_cells, saidapet_fridge, ganges_desk, dushanbe_drawer, dushanbe_star_drawer, courier_case, digital_doors, kempsey_sign, dhaka_camera):
         board()

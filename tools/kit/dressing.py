@@ -295,7 +295,7 @@ def cote_divoire_dressing():
 
     def necklace(color, thing):
         return "".join(circle(x, -22 + 30 * math.cos(x / 34), 5.5, color, stroke="#ffffff", stroke_width=1.5) for x in range(-44, 45, 11)) + (
-            circle(0, 28, 25, color) + emoji(thing, 0, 28, 40))
+            circle(0, 28, 25, color, stroke="#ffffff", stroke_width=1.5) + emoji(thing, 0, 28, 40))
 
     def dress(color, thing):
         cut = "M-42-160L-28-166Q-24-120 0-118Q24-120 28-166L42-160Q36-124 47-104L36-52L128 182Q0 214-128 182L-36-52L-47-104Q-36-124-42-160Z"

@@ -256,7 +256,7 @@ def arlington_shapes():
     for number, (color, *corners) in enumerate(shapes):
         xs, ys = (sorted(corner[axis] * unit for corner in corners) for axis in (0, 1))
         outline = polygon((x * unit, y * unit) for x, y in corners)
-        stones.append(raised(path(outline, color), path(outline, slant("#ffffff60", "#ffffff00")), shadow=0) + line(outline, "#281c10", 2.5))
+        stones.append(raised(path(outline, color), path(outline, slant("#ffffff60", "#ffffff00")), shadow=0))
         keep(f"{folder}shape{number}.png", (xs[0] - 4, ys[0] - 4, xs[-1] - xs[0] + 8, ys[-1] - ys[0] + 8), stones[-1])
     keep(folder + "fish.png", (-4, -4, 8 * unit + 8, 4 * unit + 8), *stones)
     fish = polygon((x * unit - 288, y * unit - 320) for x,
@@ -267,7 +267,7 @@ def arlington_shapes():
     keep(folder + "mosaic.jpg", BOARD, planks("#5c4028", "#48301c"),
          raised(grained("0.05", 0.4, rect(-505, -366, 1010, 380, "#a09880", 12))), rect(-483, -349, 966, 346, "#183c44"), mosaic,
          emoji("🪸", -400, -75, 130), emoji("🫧", -340, -250, 80), emoji("🌿", 400, -80, 130),
-         sunk(grained("0.3", 0.3, path(fish, "#d8ccb0")), depth=6), vignette())
+         sunk(grained("0.3", 0.3, path(fish, "#1c3040")), depth=6), vignette())
 
 def emerald_star_map():
     def constellation(animal, x, y, size, points, lines, flip=False):

@@ -194,11 +194,11 @@ def grafton_books():
     folder = "Korvanth/GraftonBooks/"
     covers = (("red", "🐒", "☀️"), ("red", "🐒", "🌙"), ("red", "🐍", "🌙"), ("red", "🐍", "☀️"), ("blue", "🐍", "☀️"),
               ("yellow", "🐍", "☀️"), ("yellow", "🦜", "☀️"))  # each differs from the next in one thing
-    paints = {"red": "#dc4c40", "blue": "#1c4080", "yellow": "#e8bc4c"}
+    paints = {"red": "#c83c34", "blue": "#183870", "yellow": "#f4cc58"}
     def book(color, animal, sky):
         paint = paints[color]
         return (raised(rect(-58, -92, 124, 192, "#f0ecd8", 4), depth=2) + raised(grained("0.6", 0.2, rect(-66, -98, 126, 192, paint, 7)), depth=3, shadow=0)
-                + rect(-66, -98, 15, 192, "#00000038", 6) + rect(-44, -88, 96, 172, "#241c20", 8, stroke="#f8dc88", stroke_width=3)
+                + rect(-66, -98, 15, 192, "#00000038", 6) + rect(-44, -88, 96, 172, "#140c10b8", 8, stroke="#f8dc88", stroke_width=3)
                 + emoji(sky, 4, -50, 58) + emoji(animal, 4, 28, 86))
     for number, cover in enumerate(covers[1:]):
         keep(f"{folder}book{number}.png", centred(144, 216), book(*cover))

@@ -408,7 +408,7 @@ def san_antonio_electric_box():
     chance = random.Random(44)
     bricks = "".join(rect(x, y, 114, 44, chance.choice(("#7c4838", "#6c3c30", "#8c5440")), 3) for row, y in enumerate(range(-370, 370, 50))
                      for x in range(-600 + row % 2 * 60, 540, 120))
-    plate = slant("#98928a", "#6c6860")
+    plate = slant("#7c9c84", "#54705c")
     warning = at(482, -40, raised(path("M0-62L50 28H-50Z", "#f0c63c"), depth=3, shadow=2), path("M6-36L-14 0H-2L-8 22L14-10H2Z", "#181410"))
     keep(folder + "box.jpg", BOARD, grained("0.05", 0.3, rect(*BOARD, "#3c241c"), bricks), raised(rect(-30, -370, 60, 50, STEEL), depth=3),
          raised(path("M425-335L535-365V368L425 345Z", across("#56626e", "#8f9ca8")), depth=4), warning, shadow(-450, -345, 880, 700, 14),

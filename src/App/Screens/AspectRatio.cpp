@@ -98,7 +98,8 @@ private:
     }
 };
 
-// Enlarges the sprite on its object as far as a screen needs it that is higher or wider than the sprite.
+// Enlarges the sprite on its object until it fills the screen. The camera shows 19.2 x 10.8 units of a view; on a screen of
+// another shape, it shows more of them in one direction.
 class ScreenFiller : public Component {
     void LateFrame() override {
         Vec2 size = Get<SpriteRenderer>()->DrawnSize();

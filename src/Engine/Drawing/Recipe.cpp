@@ -16,7 +16,8 @@ namespace {
 
 constexpr int cBareSide = 160, cBareMargin = 14; // the size in pixels of a mark without a shape
 constexpr Color cLightInk{1, 0.97f, 0.88f}, cDarkInk{0.17f, 0.11f, 0.07f};
-constexpr std::pair<std::string_view, void (*)(Pixels&)> cLooks[] = {{":lit", Light}, {":dim", Dim}, {":shadow", Silhouette}};
+constexpr std::pair<std::string_view, void (*)(Pixels&)> cLooks[] = {
+    {":lit", Light}, {":rim", Rim}, {":dim", Dim}, {":shadow", Silhouette}};
 
 struct Shelf { // keeps the RecipeBook loaded from one board to the next
     std::shared_ptr<RecipeBook> book = Assets::Current().Load<RecipeBook>("recipes.json", "a sprite by recipe");

@@ -75,21 +75,26 @@ static std::vector<float> BlurAndTurn(const std::vector<float>& values, int widt
     return turned;
 }
 
-void Light(Pixels& pixels) {
-    static constexpr Color cHalo{1, 0.88f, 0.5f};
-    Recolor(pixels, [](Color old) { return Lerp(old * Color{1.25f, 1.25f, 1.2f}, cHalo, 0.14f).WithAlpha(1); });
+static void Surround(Pixels& pixels, Color color, int radius, float strength) {
     std::vector<float> halo;
     for (uint32_t& pixel : pixels.colors) {
-        Color color = Unpack(pixel);
-        halo.push_back(std::max(0.0f, color.a * 2 - 1));
-        pixel = Pack(Faded(color, std::min(1.0f, halo.back() + Brightness(color) * 4))); // bright things get no shadow
+        Color old = Unpack(pixel);
+        halo.push_back(std::max(0.0f, old.a * 2 - 1));
+        pixel = Pack(Faded(old, std::min(1.0f, halo.back() + Brightness(old) * 4))); // bright things get no shadow
     }
-    int radius = std::clamp(std::min(pixels.width, pixels.height) / 30, 3, 8);
     for (int pass = 0; pass < 2; pass++)
         halo = BlurAndTurn(BlurAndTurn(halo, pixels.width, pixels.height, radius), pixels.height, pixels.width, radius);
     for (size_t i = 0; i < halo.size(); i++)
-        pixels.colors[i] = Pack(Over(Unpack(pixels.colors[i]), Faded(cHalo, std::clamp(halo[i] * 2.6f, 0.0f, 1.0f))));
+        pixels.colors[i] = Pack(Over(Unpack(pixels.colors[i]), Faded(color, std::clamp(halo[i] * strength, 0.0f, 1.0f))));
 }
+
+void Light(Pixels& pixels) {
+    static constexpr Color cHalo{1, 0.88f, 0.5f};
+    Recolor(pixels, [](Color old) { return Lerp(old * Color{1.25f, 1.25f, 1.2f}, cHalo, 0.14f).WithAlpha(1); });
+    Surround(pixels, cHalo, std::clamp(std::min(pixels.width, pixels.height) / 30, 3, 8), 2.6f);
+}
+
+void Rim(Pixels& pixels) { Surround(pixels, {1, 0.97f, 0.88f}, 2, 8); }
 
 void Dim(Pixels& pixels) {
     Recolor(pixels, [](Color old) { return Faded(Lerp(old, Faded(Color{}, Brightness(old)), 0.6f), 0.5f).WithAlpha(1); });

@@ -12,6 +12,7 @@ void Dye(Pixels& pixels, Color color);
 void Stamp(Pixels& pixels, const Pixels& stamp, Vec2 middle, float scale, Color tint);
 
 void Light(Pixels& pixels); // makes a picture brighter, and adds a halo if its margin has room
+void Rim(Pixels& pixels);   // adds a thin light rim
 void Dim(Pixels& pixels);
 void Silhouette(Pixels& pixels);
 

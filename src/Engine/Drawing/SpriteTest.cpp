@@ -52,9 +52,9 @@ TEST_F(SpriteTest, ARecipeDyesWhatIsGreyAndPutsItsMarkOnTheFace) {
     EXPECT_EQ(Load("plate.svg:red:A"), Load("plate.svg:red:A"));
 
     std::set<std::vector<uint32_t>> looks;
-    for (std::string look : {"", ":lit", ":dim", ":shadow"})
+    for (std::string look : {"", ":lit", ":rim", ":dim", ":shadow"})
         looks.insert(Load("🦊" + look)->Decode().colors);
-    EXPECT_EQ(looks.size(), 4u);
+    EXPECT_EQ(looks.size(), 5u);
 }
 
 TEST_F(SpriteTest, PixelsAreMadeOnlyWhenTheyAreNeeded) {

@@ -98,7 +98,7 @@ static std::string MarkOf(const std::string& address) {
             parts.emplace_back();
         else
             parts.back() += letter;
-    bool hasMark = parts.size() > 2 && parts[2] != "lit" && parts[2] != "dim" && parts[2] != "shadow";
+    bool hasMark = parts.size() > 2 && parts[2] != "lit" && parts[2] != "rim" && parts[2] != "dim" && parts[2] != "shadow";
     return hasMark ? parts[2] : "";
 }
 

@@ -282,7 +282,8 @@ def roseau_wall_lock():
          niche(-448, 76, "#1c2226"), slots,
          path("M-448 104L-466 78H-454V44H-442V78H-430Z", "#e8c040"),
          *(niche(x, -250) for x, _ in grid(5, 1, 172, 0)), *(niche(x, -46) for x, _ in grid(4, 1, 172, 0)), vignette(),
-         *(group(at(x, 256, mask(*look), scale=0.8), opacity=0.75) for x, look in ((-448, MASKS[0]), (448, MASKS[-1]))))
+         *(at(x, 252, line("M-45 80V-34Q-45 -77 0 -77Q45 -77 45 -34V80", "#c8d4d4", 3, stroke_dasharray="9 9"),
+              group(at(0, 6, mask(*look), scale=0.74), opacity=0.6)) for x, look in ((-448, MASKS[0]), (448, MASKS[-1]))))
 
 
 def havana_letters():

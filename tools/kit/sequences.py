@@ -138,7 +138,7 @@ def ballia_barrels():
         store(f"{folder}{name}.png", Image.alpha_composite(rim, picture))
     for name, character in zip(("lemon", "herb", "honey", "coconut", "garlic", "chilli", "chestnut"), "🍋🌿🍯🥥🧄🌶🌰"):
         rimmed(name, 13, 160, 160, emoji(character, 0, 0, 132))
-    rimmed("chain", 7, 600, 380, *(emoji(sign, x - 14, y, 74) + (line(f"M{x + 36} {y}h20m-8 -8l8 8l-8 8", "#f0d898", 5) if i < 9 else "")
+    rimmed("chain", 7, 600, 380, *(emoji(sign, x - 14, y, 74) + (path(f"M{x + 37} {y - 1}h8v-8l11 9l-11 9v-8h-8Z", "#fff8e8") if i < 9 else "")
                                    for i, (sign, (x, y)) in enumerate(zip("🍋🌿🍯🥥🍋🧄🌶🍋🍯🌰", grid(5, 2, 118, 150)))))
     keep(folder + "cellar.jpg", BOARD, masonry(2, ["#6c4434", "#7c5040", "#5c3a2c"], 96, 46),
          glow(0, -120, 560, "#ffb050", 0.35),

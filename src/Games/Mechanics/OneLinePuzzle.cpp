@@ -26,9 +26,15 @@ void LineMarker::InitializePlayerDot(Vec2 place) {
 }
 
 void LineMarker::OnDrag(PointerEvent& event) {
-    if (!Game()->TakesInput())
-        return;
-    const Vec2 finger = Game()->levelGrid->ToLocal(event.world) - Game()->HeadPlace();
+    bool hasMoved = false;
+    for (Vec2 place : event.way)
+        hasMoved |= Game()->TakesInput() && Follow(Game()->levelGrid->ToLocal(Owner()->BoardToWorld(place)));
+    if (hasMoved)
+        mGlide = Schedule(MoveDot());
+}
+
+bool LineMarker::Follow(Vec2 finger) {
+    finger -= Game()->HeadPlace();
     auto pullsTo = [finger](Cell step) { return finger.Dot(step * Vec2(1, -1)) >= cPull; };
     if (!pullsTo(-mAheadOfFinger))
         mAheadOfFinger = {};
@@ -36,9 +42,9 @@ void LineMarker::OnDrag(PointerEvent& event) {
         if (std::optional<Cell> dot = Game()->Neighbor(step); dot && pullsTo(step) && step != -mAheadOfFinger) {
             mAheadOfFinger = step;
             Game()->ValidateMove(*dot);
-            mGlide = Schedule(MoveDot());
-            return;
+            return true;
         }
+    return false;
 }
 
 Routine LineMarker::MoveDot() {

@@ -27,6 +27,7 @@ public:
 private:
     void OnBeginDrag(PointerEvent&) override { mAheadOfFinger = {}; }
     void OnDrag(PointerEvent& event) override;
+    bool Follow(Vec2 finger); // whether it asks for a move there
     Routine MoveDot();
 
     // The direction of the last move, until the finger has caught up with the marker. After a long move the finger is far behind,

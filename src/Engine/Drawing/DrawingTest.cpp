@@ -3,6 +3,7 @@
 #include "Engine/Drawing/PictureTest.h"
 
 #include <fmt/format.h>
+#include <stb_image_write.h>
 
 using namespace Engine;
 
@@ -43,6 +44,20 @@ TEST_F(DrawingTest, ASpriteThatOnlyReachesIntoTheScreenIsDrawn) {
              {R"("at": [-5, 3], "scale": -1)", "r.......|........|........|........"},
          })
         EXPECT_EQ(Picture("{" + c.fields + R"(, "SpriteRenderer": "fields.svg"})"), c.picture) << c.fields;
+}
+
+TEST_F(DrawingTest, APhotoHidesOnlyWhatItCovers) {
+    const uint8_t black[3] = {};
+    stbi_write_jpg((Folder() / "photo.jpg").c_str(), 1, 1, 3, black, 90);
+    for (const Case& c : std::initializer_list<Case>{
+             {R"("scale": [800, 400], "SpriteRenderer": "photo.jpg")", "........|........|........|........"},
+             {R"("scale": [600, 400], "SpriteRenderer": "photo.jpg")", "w......w|w......w|w......w|w......w"},
+             {R"("scale": [400, 800], "turn": 90, "SpriteRenderer": "photo.jpg")", "........|........|........|........"},
+             {R"("scale": [800, 400], "SpriteRenderer": {"_Sprite": "photo.jpg", "_Color": [1, 1, 1, 0.5]})",
+              "--------|--------|--------|--------"},
+         })
+        EXPECT_EQ(Picture(R"({"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4]}}, {)" + c.fields + "}"), c.picture)
+            << c.fields;
 }
 
 TEST_F(DrawingTest, FarFromTheMiddleOfTheWorldThingsAreDrawnWhereTheyAre) {

@@ -1,5 +1,7 @@
 #include "Engine/Drawing/Recording.h"
 
+#include "Engine/Drawing/Texture.h"
+
 #include <algorithm>
 #include <bit>
 #include <cmath>
@@ -10,6 +12,10 @@ namespace Engine {
 void Recording::Begin(Vec2 size) {
     mSize = size;
     mClip = {{0, 0, static_cast<int>(size.x), static_cast<int>(size.y)}};
+    ForgetSteps();
+}
+
+void Recording::ForgetSteps() {
     mSteps.clear();
     mVertexCount = mIndexCount = 0;
 }
@@ -78,6 +84,11 @@ void Recording::AddQuadIndices() {
     mQuadIndices.insert(mQuadIndices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
+bool Recording::FillsTarget(const Box& box) const {
+    return mClip == Area{{0, 0, static_cast<int>(mSize.x), static_cast<int>(mSize.y)}} && box.min.x <= 0 && box.min.y <= 0 &&
+           box.max.x >= mSize.x && box.max.y >= mSize.y;
+}
+
 void Recording::DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part) {
     const auto [across, up, a] = mToTarget * squareToWorld;
     const Vec2 b = a + across, c = b + up, d = a + up, apart = a + c - mSize; // twice the distance between the centres
@@ -85,6 +96,8 @@ void Recording::DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Te
           std::abs(apart.y) <= mSize.y + std::abs(across.y) + std::abs(up.y)))
         return;
     const auto color = std::bit_cast<SDL_Color>(tint);
+    if (texture->isOpaque && color.a == 255 && across.y == 0 && up.x == 0 && FillsTarget(Box{a, a}.Around(c)))
+        ForgetSteps();
     SDL_Vertex* to = RoomIn(mVertices, mVertexCount, 4);
     to[0] = {{a.x, a.y}, color, {part.min.x, part.max.y}};
     to[1] = {{b.x, b.y}, color, {part.max.x, part.max.y}};

@@ -36,6 +36,8 @@ public:
     // Loads the pixels in the background and sends them to the card, unless they are there. "owner" keeps the texture alive.
     Task<> Prepare(std::shared_ptr<const void> owner) const;
 
+    bool isOpaque = false; // what lies behind it needn't be drawn
+
 private:
     Source mSource;
     mutable std::optional<Task<>> mPreparing;

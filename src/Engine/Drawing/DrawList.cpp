@@ -235,13 +235,19 @@ const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group,
         Box more = mDrawables[last->index]->WorldBounds();
         bounds = bounds.Around(more.min).Around(more.max);
     }
+    size_t outer = mMasks.size();
+    AddMasksOn(group, *first);
+    if (interaction == MaskInteraction::Inside) { // the rest of a large picture would take time for nothing
+        Box shapes = cNowhere;
+        for (const SpriteMask* mask : mMasks)
+            shapes = shapes.Around(mask->WorldBounds().min).Around(mask->WorldBounds().max);
+        bounds = {Clamped(bounds.min, shapes), Clamped(bounds.max, shapes)};
+    }
     frame.BeginMasked(bounds);
     for (const Item* item = first; item != last; item++)
         DrawOne(frame, *mDrawables[item->index], group.alpha);
     frame.BeginShapes();
     frame.SetTint({});
-    size_t outer = mMasks.size();
-    AddMasksOn(group, *first);
     for (const SpriteMask* mask : mMasks)
         mask->Draw(frame);
     mMasks.resize(outer);

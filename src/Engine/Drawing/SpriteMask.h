@@ -17,6 +17,7 @@ public:
     int FIELD(_FrontOrder, INT_MAX); // up to this order
 
     bool Reaches(int order) const { return order >= _BackOrder && order <= _FrontOrder; }
+    Box WorldBounds() const;
     void Draw(Painter& painter) const;
 };
 

@@ -150,6 +150,8 @@ void SpriteRenderer::DrawPart(Painter& painter, const Box& box) const {
 
 // ---- Masks ----
 
+Box SpriteMask::WorldBounds() const { return _Sprite ? Owner()->ToWorld().BoxAround(_Sprite->Bounds()) : cNowhere; }
+
 void SpriteMask::Draw(Painter& painter) const {
     if (_Sprite)
         DrawSprite(painter, *_Sprite, Owner()->ToWorld(), _Sprite->Bounds(), {});

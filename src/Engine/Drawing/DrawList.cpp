@@ -237,7 +237,14 @@ const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group,
     }
     size_t outer = mMasks.size();
     AddMasksOn(group, *first);
-    if (interaction == MaskInteraction::Inside) { // the rest of a large picture would take time for nothing
+    const bool isInside = interaction == MaskInteraction::Inside;
+    if (isInside && std::ranges::any_of(mMasks, [&](auto* mask) { return mask->Covers(bounds); })) { // masked drawing is slow
+        for (const Item* item = first; item != last; item++)
+            DrawOne(frame, *mDrawables[item->index], group.alpha);
+        mMasks.resize(outer);
+        return last;
+    }
+    if (isInside) { // the rest of a large picture would take time for nothing
         Box shapes = cNowhere;
         for (const SpriteMask* mask : mMasks)
             shapes = shapes.Around(mask->WorldBounds().min).Around(mask->WorldBounds().max);
@@ -251,7 +258,7 @@ const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group,
     for (const SpriteMask* mask : mMasks)
         mask->Draw(frame);
     mMasks.resize(outer);
-    frame.EndMasked(interaction == MaskInteraction::Inside);
+    frame.EndMasked(isInside);
     return last;
 }
 

@@ -3,7 +3,6 @@
 #include "Engine/Drawing/PictureTest.h"
 
 #include <fmt/format.h>
-#include <stb_image_write.h>
 
 using namespace Engine;
 
@@ -46,17 +45,17 @@ TEST_F(DrawingTest, ASpriteThatOnlyReachesIntoTheScreenIsDrawn) {
         EXPECT_EQ(Picture("{" + c.fields + R"(, "SpriteRenderer": "fields.svg"})"), c.picture) << c.fields;
 }
 
-TEST_F(DrawingTest, APhotoHidesOnlyWhatItCovers) {
-    const uint8_t black[3] = {};
-    stbi_write_jpg((Folder() / "photo.jpg").c_str(), 1, 1, 3, black, 90);
+TEST_F(DrawingTest, APictureHidesOnlyWhatItCovers) {
     for (const Case& c : std::initializer_list<Case>{
-             {R"("scale": [800, 400], "SpriteRenderer": "photo.jpg")", "........|........|........|........"},
-             {R"("scale": [600, 400], "SpriteRenderer": "photo.jpg")", "w......w|w......w|w......w|w......w"},
-             {R"("scale": [400, 800], "turn": 90, "SpriteRenderer": "photo.jpg")", "........|........|........|........"},
-             {R"("scale": [800, 400], "SpriteRenderer": {"_Sprite": "photo.jpg", "_Color": [1, 1, 1, 0.5]})",
-              "--------|--------|--------|--------"},
+             {R"("scale": [8, 4], "SpriteRenderer": {"_Color": "#ff0000")", "rrrrrrrr|rrrrrrrr|rrrrrrrr|rrrrrrrr"},
+             {R"("scale": [6, 4], "SpriteRenderer": {"_Color": "#ff0000")", "wrrrrrrw|wrrrrrrw|wrrrrrrw|wrrrrrrw"},
+             {R"("scale": [8, 4], "SpriteRenderer": {"_Color": [0, 0, 0, 0.5])", "--------|--------|--------|--------"},
+             {R"("scale": [8, 4], "SpriteMask": "white.svg", "SpriteRenderer": {"_MaskInteraction": "Outside")",
+              "wwwwwwww|wwwwwwww|wwwwwwww|wwwwwwww"},
          })
-        EXPECT_EQ(Picture(R"({"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4]}}, {)" + c.fields + "}"), c.picture)
+        EXPECT_EQ(Picture(R"({"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4]}}, {)" + c.fields +
+                          R"(, "_Sprite": "white.svg"}})"),
+                  c.picture)
             << c.fields;
 }
 

@@ -110,7 +110,10 @@ Vec2 Graphics::WindowSize() const {
 // ---- Textures ----
 
 Texture::~Texture() { Graphics::Forget(this); }
-void Texture::Changed() { Graphics::Outdate(this); }
+void Texture::Changed() {
+    isOpaque = false;
+    Graphics::Outdate(this);
+}
 
 void Graphics::Forget(const Texture* texture) {
     if (!sCurrent)
@@ -195,6 +198,7 @@ SDL_Texture* Graphics::Upload(const Texture* texture, std::shared_ptr<const Pixe
             LogError("A picture of {} x {} pixels can't be drawn: {}", pixels->width, pixels->height, SDL_GetError());
             return nullptr;
         }
+        texture->isOpaque = std::ranges::all_of(pixels->colors, [](uint32_t color) { return color >> 24 == 255; });
         SDL_SetTextureBlendMode(uploaded.texture, cOver);
         SDL_SetTextureScaleMode(uploaded.texture, SDL_ScaleModeLinear);
     }

@@ -14,11 +14,11 @@ namespace Engine {
 
 // ---- PNG and JPEG ----
 
-// Tells what a file is, because downloaded files have no extension. An SVG is text.
-static constexpr int cPng = 0x89, cJpeg = 0xff;
-static int FirstByte(const std::filesystem::path& path) { return std::ifstream(path, std::ios::binary).get(); }
-
-static bool HasPixels(int firstByte) { return firstByte == cPng || firstByte == cJpeg; }
+// By their first byte, because downloaded files have no extension. An SVG is text.
+static bool HasPixels(const std::filesystem::path& path) {
+    const int first = std::ifstream(path, std::ios::binary).get();
+    return first == 0x89 || first == 0xff;
+}
 
 // Newer versions of the library take a JPEG that breaks off for a whole one. Phones put more behind the end, such as a video.
 static bool HasEnd(const std::string& jpeg) {
@@ -106,9 +106,8 @@ static bool DrawSvg(RsvgHandle* svg, Pixels& pixels) {
 // ---- Any of them ----
 
 ImageFile::ImageFile(const std::filesystem::path& path) {
-    if (const int first = FirstByte(path); HasPixels(first)) {
+    if (HasPixels(path)) {
         stbi_info(path.c_str(), &width, &height, nullptr);
-        isOpaque = first == cJpeg;
         return;
     }
     const std::string text = ReadFile(path).value_or("");
@@ -124,7 +123,7 @@ ImageFile::ImageFile(const std::filesystem::path& path) {
 }
 
 bool ImageFile::Decode(const std::filesystem::path& path, Pixels& pixels) {
-    if (HasPixels(FirstByte(path)))
+    if (HasPixels(path))
         return ReadPixels(path, pixels);
     Svg svg = ReadSvg(ReadFile(path).value_or(""));
     return svg && DrawSvg(svg.get(), pixels);

@@ -62,7 +62,6 @@ void Picture::ReadSize() {
         LogWarning("{}, asked for by {}, doesn't show {}, because that isn't embedded in it", mName, mAskedBy, image.link);
     mWidth = image.width;
     mHeight = image.height;
-    mWhole.isOpaque = image.isOpaque;
 }
 
 Pixels Picture::Decode() const {

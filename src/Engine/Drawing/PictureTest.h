@@ -15,7 +15,9 @@ protected:
     std::string Picture(); // its rows: "..rr|..bb"
     std::string Picture(const std::string& objects) {
         Scene("{\"objects\": [" + objects + "]}");
-        return Picture();
+        std::string picture = Picture();
+        EXPECT_EQ(Picture(), picture); // by now it is known which textures are opaque
+        return picture;
     }
 };
 

@@ -85,8 +85,8 @@ void Recording::AddQuadIndices() {
 }
 
 bool Recording::FillsTarget(const Box& box) const {
-    return mClip == Area{{0, 0, static_cast<int>(mSize.x), static_cast<int>(mSize.y)}} && box.min.x <= 0 && box.min.y <= 0 &&
-           box.max.x >= mSize.x && box.max.y >= mSize.y;
+    const bool isClipped = Vec2(float(mClip.w), float(mClip.h)) != mSize;
+    return !isClipped && box.Contains({}) && box.Contains(mSize);
 }
 
 void Recording::DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part) {

@@ -1,6 +1,7 @@
 #include "Engine/Drawing/SpriteRenderer.h"
 
 #include "Engine/Drawing/SpriteMask.h"
+#include "Engine/Drawing/Texture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -151,6 +152,12 @@ void SpriteRenderer::DrawPart(Painter& painter, const Box& box) const {
 // ---- Masks ----
 
 Box SpriteMask::WorldBounds() const { return _Sprite ? Owner()->ToWorld().BoxAround(_Sprite->Bounds()) : cNowhere; }
+
+bool SpriteMask::Covers(const Box& world) const {
+    const Matrix& toWorld = Owner()->ToWorld();
+    return _Sprite && _Sprite->InTexture()->isOpaque && toWorld.x.y == 0 && toWorld.y.x == 0 &&
+           WorldBounds().Contains(world.min) && WorldBounds().Contains(world.max);
+}
 
 void SpriteMask::Draw(Painter& painter) const {
     if (_Sprite)

@@ -36,7 +36,7 @@ public:
     // Loads the pixels in the background and sends them to the card, unless they are there. "owner" keeps the texture alive.
     Task<> Prepare(std::shared_ptr<const void> owner) const;
 
-    bool isOpaque = false; // what lies behind it needn't be drawn
+    mutable bool isOpaque = false; // what lies behind it needn't be drawn. Known once it has been sent to the card
 
 private:
     Source mSource;

@@ -2,7 +2,13 @@
 // What the seven shooting galleries share. After a countdown, a crosshair moves over the guards by itself, and the player fires
 // when it is over one. Solved when the last guard has fallen. Where guards fight back, a lost fight begins again after a tap.
 //
-// All parts of a gallery talk through the states below.
+// The parts of a gallery talk through the states below. This is the way of a shot, unless a gallery's own file says otherwise:
+// - The ShootButton calls the CrossHair's OnShoot, which raises SHOT_MISS, GUARD_HIT or HEAD_SHOT.
+// - At GUARD_HIT, the GuardController calls Hit of the guard whose turn it is. If he can't bear any more, he raises GUARD_DEAD.
+// - At GUARD_DEAD or HEAD_SHOT, the GuardController lets him fall. If he was the last one, it raises COMPLETED. Otherwise the
+//   next one raises READY_FOR_ATTACK as soon as he can be hit, and the crosshair moves on to him.
+// - A guard who shoots back raises GUARD_SHOOT. The PlayerHealth counts that, and raises PLAYER_DEAD when the player can't bear
+//   any more. Then GameOver offers a new fight.
 #include "Games/Base/StateController.h"
 #include "Games/Mechanics/RetryOffer.h"
 

@@ -111,6 +111,7 @@ private:
     void Listen();
     void ReplaceWorld();
     double TimedFrame();
+    Vec2 Finger() const; // where it is on the screen
     void PressAt(Vec2 screen, Ref<Object> aimedAt);
     void Slide(Vec2 screen, float pixelsPerFrame);
 

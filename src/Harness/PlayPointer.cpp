@@ -123,6 +123,9 @@ static Vec2 Beside(Vec2 screen, Vec2 units) {
     return Camera::Main()->WorldToScreen(Camera::Main()->ScreenToWorld(screen) + units);
 }
 
+// The pointer stays where it was pressed until the finger has gone a little way.
+Vec2 Play::Finger() const { return mTouches.empty() ? Pointer::Current().Screen() : mTouches.back().screen; }
+
 void Play::PressAt(Vec2 screen, Ref<Object> aimedAt) {
     Pointer& pointer = Pointer::Current();
     Ref<Object> hit = pointer.Under(screen);
@@ -135,15 +138,15 @@ void Play::PressAt(Vec2 screen, Ref<Object> aimedAt) {
     Frame();
 }
 
-// Begins with a tiny step, because a real finger has hardly moved when a drag begins.
+// Begins with a small step, because a real finger hasn't gone far when a drag begins.
 void Play::Slide(Vec2 screen, float pixelsPerFrame) {
     Pointer& pointer = Pointer::Current();
     auto step = [&](Vec2 to) {
         pointer.Feed(TouchPhase::Moved, to);
         Frame();
     };
-    float first = 11 * Screen::Current().Size().y / 1080;
-    Vec2 from = pointer.Screen();
+    float first = 25 * Screen::Current().Size().y / 1080;
+    Vec2 from = Finger();
     if (!mTouches.empty() && mTouches.back().isPress && Distance(from, screen) > first)
         step(from += (screen - from).Normalized() * first);
     for (int i = 1, steps = 1 + static_cast<int>(Distance(from, screen) / pixelsPerFrame); i <= steps; i++)
@@ -159,10 +162,10 @@ void Play::MoveTo(const Place& place) {
     mTouches.back().aimedAt = aimedAt;
 }
 
-void Play::MoveBy(Vec2 units) { Slide(Beside(Pointer::Current().Screen(), units), PixelsPerFrame()); }
+void Play::MoveBy(Vec2 units) { Slide(Beside(Finger(), units), PixelsPerFrame()); }
 
 void Play::Release() {
-    Pointer::Current().Feed(TouchPhase::Ended, Pointer::Current().Screen());
+    Pointer::Current().Feed(TouchPhase::Ended, Finger());
     Frame();
 }
 
@@ -180,7 +183,7 @@ void Play::Drag(const std::vector<Place>& way) {
 
 void Play::Swipe(const Place& from, Vec2 units) {
     Press(from);
-    Slide(Beside(Pointer::Current().Screen(), units), 3 * PixelsPerFrame());
+    Slide(Beside(Finger(), units), 3 * PixelsPerFrame());
     Release();
 }
 

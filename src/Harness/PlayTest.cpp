@@ -109,7 +109,7 @@ TEST_F(PlayTest, StepsDoWhatTheySay) {
              "tap Under@0,0\n expect Lid mTaps 1",
              "tap Card1@0,3\n expect Card0 mTaps 1",
              "drag Card0 to Letter@Ελένη\n expect Card0 mDragged 1,3 +- 0.5",
-             "drag Card2 by 2,-1\n expect Card2 mDragged 2,-1 +- 0.01\n expect Card2 mFirstStep 11 +- 0.1",
+             "drag Card2 by 2,-1\n expect Card2 mDragged 2,-1 +- 0.01\n expect Card2 mFirstStep 25 +- 0.1",
              "swipe Card2 down 3\n expect Card2 mDragged 0,-3 +- 0.01",
              "turn Card2 by -400\n expect Card2 mTurned -400 +- 0.1",
              "turn Card2@0.5,0 by 90\n expect Card2 mDragged -0.5,0.5 +- 0.01",

@@ -105,6 +105,11 @@ void Pointer::Update() {
     FinishSeries();
 }
 
+// A distance on a screen that is 1080 pixels high.
+static float Pixels(float designPixels) { return designPixels * Screen::Current().Size().y / 1080; }
+
+static constexpr float cTapSlides = 24; // how far a finger slides while it taps: 1.5 mm on a phone
+
 // Returns whether the pointer was put down or lifted.
 bool Pointer::TakeIn(const Touch& fed) {
     bool begins = fed.phase == TouchPhase::Began;
@@ -114,8 +119,14 @@ bool Pointer::TakeIn(const Touch& fed) {
         mFinger = fed.finger;
         mIsDown = true;
     }
+    // A finger that taps slides a little. Until it has gone further, it counts as still.
+    bool isStill =
+        mPress.isOn && !mPress.isDrag && fed.finger == mFinger && Distance(mPress.began, fed.screen) < Pixels(cTapSlides);
+    Vec2 screen = isStill ? mPress.began : fed.screen;
     if (fed.finger == mFinger) {
-        mScreen = fed.screen;
+        mScreen = screen;
+        if (!mPress.click && Distance(mPress.began, fed.screen) >= Pixels(10)) // what can't be tapped moves at once
+            mScreen = fed.screen;
         mIsDown &= fed.phase != TouchPhase::Ended;
     }
     if (begins) {
@@ -125,7 +136,7 @@ bool Pointer::TakeIn(const Touch& fed) {
     } else if (auto touch = std::ranges::find(mTouches, fed.finger, &Touch::finger);
                touch != mTouches.end() && touch->phase != TouchPhase::Ended) {
         touch->phase = fed.phase;
-        touch->screen = fed.screen;
+        touch->screen = screen;
     }
     return fed.phase != TouchPhase::Moved;
 }
@@ -212,9 +223,6 @@ void Pointer::Hover(const Ref<Object>& object) {
         Tell(entered, &PointerEnterHandler::OnPointerEnter, object);
 }
 
-// A distance on a screen that is 1080 pixels high.
-static float Pixels(float designPixels) { return designPixels * Screen::Current().Size().y / 1080; }
-
 static bool IsPartOfUI(const Ref<Object>& object) {
     Ref<Pickable> pickable = object ? object->Get<Pickable>() : nullptr;
     return pickable && pickable->IsUI();
@@ -280,7 +288,7 @@ void Pointer::BeginDrag() {
     for (const Ref<Object>& handler : {mPress.beginDrag, mPress.drag, mPress.endDrag})
         if (handler && (!dragged || handler->IsBelow(dragged)))
             dragged = handler;
-    if (!dragged || Distance(mPress.began, mScreen) < Pixels(10))
+    if (!dragged)
         return;
     mPress.isDrag = true;
     Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);

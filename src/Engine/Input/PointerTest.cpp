@@ -81,7 +81,8 @@ protected:
 TEST_F(PointerTest, EachKindOfEventComesInOrderToWhoHandlesIt) {
     for (const auto& [steps, heard] : std::map<std::string, std::string>{
              {"tap Piece", "Piece down, Piece up, Piece click"},
-             {"drag Piece to -2.95,0", "Piece down, Piece up, Piece click"}, // less than 10 pixels
+             {"drag Piece to -2.8,0", "Piece down, Piece up, Piece click"}, // a finger slides a little while it taps
+             {"drag List/Button@0.45,0 to 3.6,0", "Button down, Button up, Button click"}, // also over the edge
              {"drag Piece via 0,2 to 1,1", "Piece down, Piece begin, Piece drag, Piece up, Piece click, Piece end"},
              {"drag Fixed to 2,-3", "Fixed down, Fixed up"},
              {"drag List/Button to 3,2", "Button down, List begin, Button up, List drag, List end"},

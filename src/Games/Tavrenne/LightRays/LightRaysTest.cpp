@@ -37,8 +37,9 @@ TEST_F(LightRaysTest, WithoutADistanceAMirrorIsAsFastOnASlowPhone) {
         data->DragStep = 0.5f;
         Vec2 start = play.Find("Mirror0")->BoardPosition();
         play.Press("Mirror0");
+        Vec2 finger = Pointer::Current().Screen();
         for (int moved = 0; moved < frames; moved++) {
-            Pointer::Current().Feed(TouchPhase::Moved, Pointer::Current().Screen() + Vec2{300.0f / frames, 0});
+            Pointer::Current().Feed(TouchPhase::Moved, finger += Vec2{300.0f / frames, 0});
             play.Frame(1.0 / frames);
         }
         ways.push_back(play.Find("Mirror0")->BoardPosition().x - start.x);

@@ -56,6 +56,27 @@ bool Pointer::IsOverUI(Vec2 screen) const {
     return target && target->pickable->IsUI();
 }
 
+// ---- What reacts ----
+
+static Component* ComponentOf(const AnyRef& handler) { return static_cast<Component*>(handler.Life()); }
+
+template <class Handler> static bool Handles(const Object& object) {
+    return std::ranges::any_of(object.GetAll<Handler>(), [](const auto& handler) { return ComponentOf(handler)->IsActive(); });
+}
+
+// The nearest object that handles one of these kinds of events.
+template <class... Handlers> static Ref<Object> Nearest(Ref<Object> object) {
+    while (object && !(Handles<Handlers>(*object) || ...))
+        object = object->Parent();
+    return object;
+}
+
+// The nearest object that reacts to a press in any way.
+static Ref<Object> NearestTaker(const Ref<Object>& object) {
+    return Nearest<PointerDownHandler, PointerUpHandler, PointerClickHandler, BeginDragHandler, DragHandler, EndDragHandler>(
+        object);
+}
+
 // ---- Fingers ----
 
 void Pointer::Feed(TouchPhase phase, Vec2 screen, int finger) { mFed.push_back({finger, phase, screen, 0, false}); }
@@ -66,8 +87,13 @@ void Pointer::LoseFingers() {
     EndPress();
 }
 
+// Either the release was missed, or only the new finger is on something that reacts. The first one may be the heel of a hand.
 bool Pointer::PressesAgain() const {
-    return mIsDown && !mFed.empty() && mFed.front().phase == TouchPhase::Began && mFed.front().finger == mFinger;
+    if (!mIsDown || mFed.empty() || mFed.front().phase != TouchPhase::Began)
+        return false;
+    const Touch& next = mFed.front();
+    const bool takesOver = !mMultiTouch && mPress.isOn && !NearestTaker(mPress.hit) && NearestTaker(Under(next.screen));
+    return next.finger == mFinger || takesOver;
 }
 
 void Pointer::Update() {
@@ -155,19 +181,6 @@ Vec2 Pointer::World() const { return Camera::Main()->ScreenToWorld(mScreen); }
 
 // ---- Events ----
 
-static Component* ComponentOf(const AnyRef& handler) { return static_cast<Component*>(handler.Life()); }
-
-template <class Handler> static bool Handles(const Object& object) {
-    return std::ranges::any_of(object.GetAll<Handler>(), [](const auto& handler) { return ComponentOf(handler)->IsActive(); });
-}
-
-// The nearest object that handles one of these kinds of events.
-template <class... Handlers> static Ref<Object> Nearest(Ref<Object> object) {
-    while (object && !(Handles<Handlers>(*object) || ...))
-        object = object->Parent();
-    return object;
-}
-
 // Handlers can change everything, so the code after this reads mPress again.
 template <class Handler>
 void Pointer::Tell(const Ref<Object>& target, void (Handler::*handle)(PointerEvent&), const Ref<Object>& hit, bool forced) {
@@ -248,8 +261,7 @@ void Pointer::Begin() {
         return;
     if (hit)
         mLast = {mScreen, Nearest<PointerClickHandler>(hit), isLive, 0};
-    Ref<Object> taker =
-        Nearest<PointerDownHandler, PointerUpHandler, PointerClickHandler, BeginDragHandler, DragHandler, EndDragHandler>(hit);
+    Ref<Object> taker = NearestTaker(hit);
     Vec2 world = Camera::Of(hit)->ScreenToWorld(mScreen);
     mPress = {.began = mScreen,
               .beganWorld = world,

@@ -282,6 +282,15 @@ TEST_F(PointerTest, AFrameHasOneDragAndOneChangeBetweenUpAndDown) {
     EXPECT_EQ(drags, 1) << "the pointer hasn't moved";
 }
 
+TEST_F(PointerTest, AHandThatRestsAtTheEdgeLeavesTheTapToTheOtherFinger) {
+    Room();
+    sHeard.clear();
+    pointer.Feed(TouchPhase::Began, {3, 400}, 7);
+    play.Frame();
+    play.Tap("Fixed");
+    EXPECT_EQ(sHeard, "Fixed down, Fixed up, Fixed click");
+}
+
 TEST_F(PointerTest, TouchesObeyTheBlocksAndReadAsReleasedOnce) {
     Room();
     sHeard.clear();

@@ -34,6 +34,10 @@ TEST_F(GesturesTest, QuickTapsCountInARowAndALongPressIsHeld) {
     EXPECT_EQ(heard, "121"); // too long for a tap, and too short to be held
     play.RunText("press 0,0 \n wait 0.3 \n move 4,0 \n wait 0.3 \n release \n wait 0.1");
     EXPECT_EQ(heard, "121du");
+    play.RunText("press 0,0 \n wait 0.6");
+    Pointer::Current().Feed(TouchPhase::Began, {3, 3}, 7);
+    play.Wait(0.1);
+    EXPECT_EQ(heard, "121dud") << "a second finger has ended it";
 }
 
 TEST_F(GesturesTest, ATapThatEndsInALongFrameCounts) {

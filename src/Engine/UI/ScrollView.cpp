@@ -60,6 +60,9 @@ void ScrollView::SetPosition(Vec2 position) {
 // ---- Dragging ----
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
+    event.cancelDrag = Room().Size().Length() < 1; // there is nothing to scroll, so it is a tap whose finger has slid
+    if (event.cancelDrag)
+        return;
     mIsDragged = true;
     mSpeed = {};
     // Measured from the point of the press, so that the content stays under the finger.

@@ -180,6 +180,11 @@ TEST_F(UITest, AListScrollsUnderItsButtonsAndStopsAtItsEnds) {
     At<ScrollView>("HUD/List")->SetPosition({0, 0.5f});
     play.Wait(1);
     EXPECT_NEAR(At<ScrollView>("HUD/List")->Position().y, 0.5f, 1e-4) << "it scrolls on after a swipe";
+
+    play.Find("HUD/List/Items/2")->SetActive(false);
+    play.Find("HUD/List/Items/3")->SetActive(false);
+    play.RunText("wait 0.1\n drag HUD/List/Items/1 by 0.5,0");
+    EXPECT_EQ(clicks, 2) << "with nothing to scroll, it is a tap whose finger has slid";
 }
 
 TEST_F(UITest, AListMakesRoomAtOnceForARowThatGrows) {

@@ -1,11 +1,17 @@
 #include "Chapter/HUD/Inventory/Inventory.h"
+#include "Engine/UI/ScrollView.h"
 
 namespace Quarrow::Common {
 
 // Beside the scroll view of the inventory's strip: dragging it lets go of the selected item.
 class ScrollRectEventHandler : public Component, public BeginDragHandler {
 public:
-    void OnBeginDrag(PointerEvent&) override { Inventory::Instance()->DeSelectOnScroll(); }
+    void OnBeginDrag(PointerEvent& event) override {
+        Ref<Engine::ScrollView> strip = Get<Engine::ScrollView>();
+        event.cancelDrag |= strip && !strip->IsEnabled(); // a tutorial has locked it
+        if (!event.cancelDrag)                            // if nothing scrolls, it is a tap whose finger has slid
+            Inventory::Instance()->DeSelectOnScroll();
+    }
 };
 COMPONENT(ScrollRectEventHandler)
 

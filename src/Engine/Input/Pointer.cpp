@@ -134,8 +134,6 @@ void Pointer::Update() {
 // A distance on a screen that is 1080 pixels high.
 static float Pixels(float designPixels) { return designPixels * Screen::Current().Size().y / 1080; }
 
-static constexpr float cTapSlides = 24; // how far a finger slides while it taps: 1.5 mm on a phone
-
 // Returns whether the pointer was put down or lifted.
 bool Pointer::TakeIn(const Touch& fed) {
     bool begins = fed.phase == TouchPhase::Began;
@@ -145,14 +143,12 @@ bool Pointer::TakeIn(const Touch& fed) {
         mFinger = fed.finger;
         mIsDown = true;
     }
-    // A finger that taps slides a little. Until it has gone further, it counts as still.
-    bool isStill =
-        mPress.isOn && !mPress.isDrag && fed.finger == mFinger && Distance(mPress.began, fed.screen) < Pixels(cTapSlides);
-    Vec2 screen = isStill ? mPress.began : fed.screen;
     if (fed.finger == mFinger) {
-        mScreen = screen;
-        if (!mPress.click && Distance(mPress.began, fed.screen) >= Pixels(10)) // what can't be tapped moves at once
-            mScreen = fed.screen;
+        // A finger that taps slides by up to 1.5 mm on a phone, and that of an old hand by 3. Until then, it counts as still.
+        const bool canDrag = mPress.beginDrag || mPress.drag || mPress.endDrag;
+        const float slides = Pixels(!mPress.click ? 10 : canDrag ? 24 : 50);
+        const bool isStill = mPress.isOn && !mPress.isDrag && Distance(mPress.began, fed.screen) < slides;
+        mScreen = isStill ? mPress.began : fed.screen;
         mIsDown &= fed.phase != TouchPhase::Ended;
     }
     if (begins) {
@@ -162,7 +158,7 @@ bool Pointer::TakeIn(const Touch& fed) {
     } else if (auto touch = std::ranges::find(mTouches, fed.finger, &Touch::finger);
                touch != mTouches.end() && touch->phase != TouchPhase::Ended) {
         touch->phase = fed.phase;
-        touch->screen = screen;
+        touch->screen = fed.screen;
     }
     return fed.phase != TouchPhase::Moved;
 }

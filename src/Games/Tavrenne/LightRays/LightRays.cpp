@@ -42,8 +42,10 @@ void Mirror::OnDrag(PointerEvent& event) {
     }
 }
 
-void Mirror::OnPointerUp(PointerEvent& event) {
-    if (std::exchange(Game()->IsMirrorDragging, false) && mTapTime.IsRunning() && !event.forced)
+void Mirror::OnPointerUp(PointerEvent&) { Game()->IsMirrorDragging = false; }
+
+void Mirror::OnPointerClick(PointerEvent&) {
+    if (std::exchange(mTapTime, {}).IsRunning())
         Schedule(Rotate());
 }
 

@@ -34,7 +34,11 @@ public:
 };
 
 // It reflects with a collider named "MirrorFront", below it.
-class Mirror : public Piece<Manager>, public PointerDownHandler, public DragHandler, public PointerUpHandler {
+class Mirror : public Piece<Manager>,
+               public PointerDownHandler,
+               public DragHandler,
+               public PointerUpHandler,
+               public PointerClickHandler {
 public:
     static constexpr int cStraight = 2, cCurve = 3;
     int FIELD(PathType, cStraight);
@@ -52,6 +56,7 @@ private:
     void OnPointerDown(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
+    void OnPointerClick(PointerEvent& event) override;
     Routine Rotate();
     void Put(float place, float degrees);
     Vec2 GetPosition(float T) const;

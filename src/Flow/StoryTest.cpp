@@ -116,9 +116,9 @@ TEST_F(StoryTest, ALineWaitsForTheTapAndTheVoice) {
     EXPECT_NEAR(dialog->storyText->_VisibleCharacters, 5, 1);
     PointerEvent tap;
     dialog->OnPointerClick(tap); // shows the rest of the line at once
-    play.Frame();
-    play.Frame();
+    play.Wait(0.2);
     EXPECT_EQ(dialog->storyText->_VisibleCharacters, -1);
+    dialog->OnPointerClick(tap); // a double tap does no more
     play.Wait(5);
     EXPECT_EQ(block->ActiveCommand()->CommandIndex(), 0) << "it waits for the player";
     dialog->OnPointerClick(tap);
@@ -142,7 +142,7 @@ TEST_F(StoryTest, BlocksThatTalkAtOnceTakeTurns) {
         Chart()->ExecuteBlock(block);
     Ref<SayDialog> dialog = SayDialog::GetSayDialog();
     auto shown = [&] {
-        play.Wait(0.1);
+        play.Wait(0.4);
         return dialog->Owner()->IsActive() ? dialog->nameText->_Text + ": " + dialog->storyText->_Text : "";
     };
     PointerEvent tap;

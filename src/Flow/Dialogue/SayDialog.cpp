@@ -67,9 +67,11 @@ Routine SayDialog::Write(std::string text, SayOptions options) {
         shown = written + static_cast<int>((World::Current().Now() - begin) * lettersPerSecond);
     }
     storyText->_VisibleCharacters = -1;
-    mIsTapped = false;
 
     if (options.waitForInput) {
+        // Nobody has read the line yet. A double tap doesn't end it, nor does a tap that was meant to show the rest of it.
+        co_await Seconds(0.3);
+        mIsTapped = false;
         SetShown(continueMark, true);
         co_await Until([this] { return mIsTapped || !Owner()->IsActive(); }); // nobody can tap one that was put away
         SetShown(continueMark, false);

@@ -131,15 +131,17 @@ def ballia_barrels():
     keep(folder + "pressed.png", centred(236, 236), sunk(grained("0.09 0.004", 0.3, head("#6c4420", "#3c240c")), depth=16),
          hoop,
          circle(0, 0, 90, "none", stroke="#ffd060", stroke_width=6))
-    def rimmed(name, width, *size_and_parts):
+    def rimmed(width, *size_and_parts):
         picture = painted(*size_and_parts)
         rim = Image.new("RGBA", picture.size, "#fff8e8")
         rim.putalpha(picture.getchannel("A").filter(ImageFilter.MaxFilter(width)).filter(ImageFilter.GaussianBlur(width / 9)))
-        store(f"{folder}{name}.png", Image.alpha_composite(rim, picture))
+        return Image.alpha_composite(rim, picture)
     for name, character in zip(("lemon", "herb", "honey", "coconut", "garlic", "chilli", "chestnut"), "🍋🌿🍯🥥🧄🌶🌰"):
-        rimmed(name, 13, 160, 160, emoji(character, 0, 0, 132))
-    rimmed("chain", 7, 600, 380, *(emoji(sign, x - 14, y, 74) + (path(f"M{x + 37} {y - 1}h8v-8l11 9l-11 9v-8h-8Z", "#fff8e8") if i < 9 else "")
-                                   for i, (sign, (x, y)) in enumerate(zip("🍋🌿🍯🥥🍋🧄🌶🍋🍯🌰", grid(5, 2, 118, 150)))))
+        store(f"{folder}{name}.png", rimmed(13, 160, 160, emoji(character, 0, 0, 132)))
+    places = grid(5, 2, 118, 150)
+    signs = rimmed(7, 600, 380, *(emoji(sign, x - 14, y, 74) for sign, (x, y) in zip("🍋🌿🍯🥥🍋🧄🌶🍋🍯🌰", places)))
+    arrows = painted(600, 380, *(line(f"M{x + 35} {y}h22m-9 -9l9 9l-9 9", "#f0d898", 6) for x, y in places[:-1]))
+    store(folder + "chain.png", Image.alpha_composite(signs, arrows))
     keep(folder + "cellar.jpg", BOARD, masonry(2, ["#6c4434", "#7c5040", "#5c3a2c"], 96, 46),
          glow(0, -120, 560, "#ffb050", 0.35),
          *(shadow(-530, y, 1060, 22) + raised(grained("0.004 0.09", 0.4, rect(-532, y, 1064, 24, "#8c5c30", 5)), depth=3)

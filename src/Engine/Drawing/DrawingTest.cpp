@@ -46,17 +46,22 @@ TEST_F(DrawingTest, ASpriteThatOnlyReachesIntoTheScreenIsDrawn) {
 }
 
 TEST_F(DrawingTest, APictureHidesOnlyWhatItCovers) {
-    for (const Case& c : std::initializer_list<Case>{
-             {R"("scale": [8, 4], "SpriteRenderer": {"_Color": "#ff0000")", "rrrrrrrr|rrrrrrrr|rrrrrrrr|rrrrrrrr"},
-             {R"("scale": [6, 4], "SpriteRenderer": {"_Color": "#ff0000")", "wrrrrrrw|wrrrrrrw|wrrrrrrw|wrrrrrrw"},
-             {R"("scale": [8, 4], "SpriteRenderer": {"_Color": [0, 0, 0, 0.5])", "--------|--------|--------|--------"},
-             {R"("scale": [8, 4], "SpriteMask": "white.svg", "SpriteRenderer": {"_MaskInteraction": "Outside")",
-              "wwwwwwww|wwwwwwww|wwwwwwww|wwwwwwww"},
-         })
-        EXPECT_EQ(Picture(R"({"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4]}}, {)" + c.fields +
-                          R"(, "_Sprite": "white.svg"}})"),
-                  c.picture)
-            << c.fields;
+    const std::string red = R"("_Sprite": "white.svg", "_Color": "#ff0000")";
+    auto expect = [&](const std::string& object, const std::string& look, const std::string& picture) {
+        EXPECT_EQ(Picture(R"({"Camera": {"_IsUICamera": true, "_Size": 2, "_ViewportCorner": [0.5, 0]}},
+                             {"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4]}}, {)" +
+                          object + R"(, "SpriteRenderer": {)" + look + "}}"),
+                  picture)
+            << object << look;
+    };
+    expect(R"("scale": [8, 4])", red, "rrrrrrrr|rrrrrrrr|rrrrrrrr|rrrrrrrr");
+    expect(R"("scale": [6, 4])", red, "wrrrrrrw|wrrrrrrw|wrrrrrrw|wrrrrrrw");
+    expect(R"("scale": [14, 1], "turn": 26)", red, "wwwwwwrr|wwwwrrww|wwrrwwww|rrwwwwww");
+    expect(R"("scale": [8, 4])", R"("_Sprite": "white.svg", "_Color": [0, 0, 0, 0.5])", "--------|--------|--------|--------");
+    expect(R"("scale": 1)", R"("_Sprite": "half.svg")", "....wwww|....wwww|....wwww|....wwww");
+    expect(R"("scale": [8, 4], "SpriteMask": "white.svg")", red + R"(, "_MaskInteraction": "Outside")",
+           "wwwwwwww|wwwwwwww|wwwwwwww|wwwwwwww");
+    expect(R"("scale": [20, 4], "ScreenGroup": true)", red, "wwwwrrrr|wwwwrrrr|wwwwrrrr|wwwwrrrr");
 }
 
 TEST_F(DrawingTest, FarFromTheMiddleOfTheWorldThingsAreDrawnWhereTheyAre) {
@@ -209,6 +214,20 @@ TEST_F(DrawingTest, MasksReachWhatLiesInTheirRange) {
                          {"name": "Group", "SortingGroup": {}, "children": [{"at": [-3, 0], )" +
                       look + R"("red"}}, {"at": [-1, 0], )" + look + R"("#00ff00"}}]})"),
               ".rg.....|.rg.....|.rg.....|.rg.....");
+}
+
+TEST_F(DrawingTest, AMaskShowsOnlyWhatItsShapeCovers) {
+    for (const Case& c : std::initializer_list<Case>{
+             {R"("SpriteMask": "fields.svg")", "........|...ww...|...ww...|........"},
+             {R"("at": [2, 2], "SpriteMask": "fields.svg")", "........|....w...|........|........"},
+             {R"("at": [-2, -2], "SpriteMask": "fields.svg")", "........|........|...w....|........"},
+             {R"("at": [2, 2], "turn": 45, "scale": 1.2, "SpriteMask": "fields.svg")", "........|....w...|........|........"},
+             {R"("SpriteMask": "half.svg")", "........|...w....|...w....|........"},
+         })
+        EXPECT_EQ(Picture(R"({"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [2, 2], "_MaskInteraction": "Inside"}}, {)" +
+                          c.fields + "}"),
+                  c.picture)
+            << c.fields;
 }
 
 TEST_F(DrawingTest, ADarkScreenHasMovingHoles) {

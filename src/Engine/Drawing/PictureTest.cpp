@@ -15,6 +15,8 @@ PictureTest::PictureTest() {
     File("white.svg",
          R"(<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"><rect width="1" height="1" fill="#fff"/></svg>)");
     File("white.svg.json", R"({"unitsPerPixel": 1})");
+    File("half.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><rect width="4" height="4"/></svg>)");
+    File("half.svg.json", R"({"unitsPerPixel": 1})");
 }
 
 void PictureTest::Size(int width, int height) {

@@ -31,8 +31,9 @@ public:
     void Look(const Matrix& toTarget) { mToTarget = toTarget; } // the matrix converts places in the world
     void SetTint(Color tint) { mTint = tint; }                  // multiplied with everything that is drawn from now on
     void Draw(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) override;
-    // Draws the square from 0, 0 to 1, 1. Faster than DrawBox, and does nothing if the square is outside the target. What it
-    // hides completely, such as the room behind an open board, isn't drawn. Not for use with a mask.
+    // Draws the square from 0, 0 to 1, 1. Faster than DrawBox, and does nothing if the square is outside the target. If it
+    // is opaque and fills the target, as the photo of an open board does, all that was drawn before is forgotten. Not for use
+    // with a mask.
     void DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part);
     static uint32_t Tint(Color color, float alpha); // the tint that DrawPicture takes. 0 is invisible
     float PixelsPerUnit() const override { return mToTarget.y.Length(); }

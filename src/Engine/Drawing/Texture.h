@@ -36,7 +36,8 @@ public:
     // Loads the pixels in the background and sends them to the card, unless they are there. "owner" keeps the texture alive.
     Task<> Prepare(std::shared_ptr<const void> owner) const;
 
-    mutable bool isOpaque = false; // what lies behind it needn't be drawn. Known once it has been sent to the card
+    // Whether it hides what lies behind it. False before it has been sent to the card, and after its pixels have changed.
+    mutable bool isOpaque = false;
 
 private:
     Source mSource;

@@ -238,27 +238,33 @@ const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group,
     size_t outer = mMasks.size();
     AddMasksOn(group, *first);
     const bool isInside = interaction == MaskInteraction::Inside;
-    if (isInside && std::ranges::any_of(mMasks, [&](auto* mask) { return mask->Covers(bounds); })) { // masked drawing is slow
+    auto drawAll = [&] {
         for (const Item* item = first; item != last; item++)
             DrawOne(frame, *mDrawables[item->index], group.alpha);
-        mMasks.resize(outer);
-        return last;
-    }
-    if (isInside) { // the rest of a large picture would take time for nothing
-        Box shapes = cNowhere;
+    };
+    // Masked drawing is slow. Without a mask there is nothing to cut out, and for a window a clip is enough.
+    if (!isInside && mMasks.empty()) {
+        drawAll();
+    } else if (isInside && mMasks.size() == 1 && mMasks[0]->IsUprightBox()) {
+        const Recording::Area before = frame.ClipTo(mMasks[0]->WorldBounds());
+        drawAll();
+        frame.Restore(before);
+    } else {
+        if (isInside) { // the rest of a large picture would take time for nothing
+            Box shapes = cNowhere;
+            for (const SpriteMask* mask : mMasks)
+                shapes = shapes.Around(mask->WorldBounds().min).Around(mask->WorldBounds().max);
+            bounds = {Clamped(bounds.min, shapes), Clamped(bounds.max, shapes)};
+        }
+        frame.BeginMasked(bounds);
+        drawAll();
+        frame.BeginShapes();
+        frame.SetTint({});
         for (const SpriteMask* mask : mMasks)
-            shapes = shapes.Around(mask->WorldBounds().min).Around(mask->WorldBounds().max);
-        bounds = {Clamped(bounds.min, shapes), Clamped(bounds.max, shapes)};
+            mask->Draw(frame);
+        frame.EndMasked(isInside);
     }
-    frame.BeginMasked(bounds);
-    for (const Item* item = first; item != last; item++)
-        DrawOne(frame, *mDrawables[item->index], group.alpha);
-    frame.BeginShapes();
-    frame.SetTint({});
-    for (const SpriteMask* mask : mMasks)
-        mask->Draw(frame);
     mMasks.resize(outer);
-    frame.EndMasked(isInside);
     return last;
 }
 

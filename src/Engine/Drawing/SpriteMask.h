@@ -18,7 +18,7 @@ public:
 
     bool Reaches(int order) const { return order >= _BackOrder && order <= _FrontOrder; }
     Box WorldBounds() const;
-    bool Covers(const Box& world) const; // whether its shape fills all of this box. False if that isn't certain
+    bool IsUprightBox() const; // whether its shape fills all of its bounds. False if that isn't certain
     void Draw(Painter& painter) const;
 };
 

@@ -153,10 +153,9 @@ void SpriteRenderer::DrawPart(Painter& painter, const Box& box) const {
 
 Box SpriteMask::WorldBounds() const { return _Sprite ? Owner()->ToWorld().BoxAround(_Sprite->Bounds()) : cNowhere; }
 
-bool SpriteMask::Covers(const Box& world) const {
+bool SpriteMask::IsUprightBox() const {
     const Matrix& toWorld = Owner()->ToWorld();
-    return _Sprite && _Sprite->InTexture()->isOpaque && toWorld.x.y == 0 && toWorld.y.x == 0 &&
-           WorldBounds().Contains(world.min) && WorldBounds().Contains(world.max);
+    return _Sprite && _Sprite->InTexture()->isOpaque && toWorld.x.y == 0 && toWorld.y.x == 0;
 }
 
 void SpriteMask::Draw(Painter& painter) const {

@@ -87,19 +87,22 @@ void Pointer::LoseFingers() {
     EndPress();
 }
 
-// Either the release was missed, or only the new finger is on something that reacts. The first one may be the heel of a hand.
+// Either the release was missed, or another finger takes over, because the first one does nothing. Its press was interrupted, or
+// it rests where nothing reacts, such as the heel of a hand. A quick swipe there goes on, since a board may follow it.
 bool Pointer::PressesAgain() const {
     if (!mIsDown || mFed.empty() || mFed.front().phase != TouchPhase::Began)
         return false;
-    const Touch& next = mFed.front();
-    const bool takesOver = !mMultiTouch && mPress.isOn && !NearestTaker(mPress.hit) && NearestTaker(Under(next.screen));
-    return next.finger == mFinger || takesOver;
+    const Touch* first = PointerTouch();
+    const bool isSwipe = first && first->Age() < 1 && mScreen != mPress.began;
+    const bool doesNothing = !mPress.isOn || (!isSwipe && !NearestTaker(mPress.hit));
+    return mFed.front().finger == mFinger || (doesNothing && !mMultiTouch);
 }
 
 void Pointer::Update() {
-    if (!mPress.isOn)
+    if (!mPress.isOn || !mPress.isTaken) // also under a hand that rests on nothing
         mLast.age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // nobody taps during a long frame
-    if (PressesAgain())
+    bool isChange = PressesAgain();
+    if (isChange)
         LoseFingers();
     AfterTelling();
     std::erase_if(mTouches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
@@ -114,7 +117,7 @@ void Pointer::Update() {
     mCutTouches.clear();
 
     // Only one change between up and down in a frame, so that a quick tap isn't missed.
-    bool wasDown = mIsDown, isChange = false;
+    const bool wasDown = mIsDown;
     while (!isChange && !mFed.empty() && !PressesAgain()) {
         isChange = TakeIn(mFed.front());
         mFed.pop_front();

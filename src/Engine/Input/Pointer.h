@@ -81,9 +81,10 @@ public:
     static Pointer& Current();
 
     bool IsPressed() const;
-    bool WasPressed() const;                      // whether the press began in this frame
-    bool WasReleased() const;                     // whether it ended in this frame. Also true if it was interrupted
-    Vec2 Screen() const { return mScreen; }       // in pixels with y up. If nothing is pressed, its last place
+    bool WasPressed() const;  // whether the press began in this frame
+    bool WasReleased() const; // whether it ended in this frame. Also true if it was interrupted
+    // In pixels with y up: its last place if nothing is pressed, and the place of the press while the finger has hardly moved.
+    Vec2 Screen() const { return mScreen; }
     Vec2 Pressed() const { return mPress.began; } // in pixels, where the last press began
     Vec2 World() const;                           // its place in the world, seen through the main camera
     Ref<Object> Under(Vec2 screen) const;         // the front-most object that can be hit there

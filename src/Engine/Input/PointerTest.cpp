@@ -193,6 +193,17 @@ TEST_F(PointerTest, ADoubleTapThatClosesAScreenHitsNothingBehindIt) {
     }
 }
 
+TEST_F(PointerTest, ATapLongAfterTheLastOneCountsAlsoIfAHandHasRestedMeanwhile) {
+    Scene(R"({"LiveInput": {}, "children": [
+        {"name": "Open", "Taps": {}, "BoxCollider": {"_Size": [2, 2]}},
+        {"name": "Page", "active": false, "Taps": {}, "BoxCollider": {"_Size": [2, 2], "_Order": 1}}]})");
+    sThen["Open click"] = [this](PointerEvent&) { play.Find("Page")->SetActive(true); };
+    play.Tap("0,0");
+    pointer.Feed(TouchPhase::Began, {3, 400}, 7);
+    play.RunText("wait 1\ntap 0,0\nwait 0.1");
+    EXPECT_EQ(sHeard, "Open down, Open up, Open click, Page down, Page up, Page click");
+}
+
 TEST_F(PointerTest, ThreeQuickTapsOnAScreenPressNothingOnTheNextOne) {
     Scene(R"({"objects": [{"LiveInput": {}, "children": [
         {"name": "Game", "Taps": {}, "BoxCollider": {"_Size": [2, 2]}},
@@ -223,6 +234,7 @@ TEST_F(PointerTest, TheNextTapIsNotTheDropOfAPressWhoseReleaseWasLost) {
         sHeard.clear();
         lose();
         play.Tap("Fixed");
+        play.Frame(); // the lost release takes one too
         EXPECT_EQ(sHeard, "Piece up!, Piece end!, Fixed down, Fixed up, Fixed click");
     }
 }
@@ -283,12 +295,34 @@ TEST_F(PointerTest, AFrameHasOneDragAndOneChangeBetweenUpAndDown) {
 }
 
 TEST_F(PointerTest, AHandThatRestsAtTheEdgeLeavesTheTapToTheOtherFinger) {
+    const int hand = 7;
+    const Vec2 edge{3, 400};
+    const std::string tapped = "Fixed down, Fixed up, Fixed click";
     Room();
     sHeard.clear();
-    pointer.Feed(TouchPhase::Began, {3, 400}, 7);
+    pointer.Feed(TouchPhase::Began, edge, hand);
     play.Frame();
+    play.Press("Fixed");
+    EXPECT_TRUE(pointer.WasReleased());
+    play.Frame();
+    EXPECT_TRUE(pointer.WasPressed());
+    for (TouchPhase phase : {TouchPhase::Ended, TouchPhase::Began}) { // it lies down again, on a button
+        pointer.Feed(phase, Play::Place("List/Button").OnScreen(true), hand);
+        play.Frame();
+    }
+    play.Release();
+    EXPECT_EQ(sHeard, tapped);
+
+    // Something interrupts the press of the hand, such as a cutscene.
+    Room();
+    sHeard.clear();
+    pointer.Feed(TouchPhase::Began, edge, hand);
+    play.Frame();
+    pointer.SetSceneInput(false);
+    pointer.SetSceneInput(true);
     play.Tap("Fixed");
-    EXPECT_EQ(sHeard, "Fixed down, Fixed up, Fixed click");
+    play.Frame();
+    EXPECT_EQ(sHeard, tapped);
 }
 
 TEST_F(PointerTest, TouchesObeyTheBlocksAndReadAsReleasedOnce) {

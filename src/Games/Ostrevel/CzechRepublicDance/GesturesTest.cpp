@@ -34,10 +34,11 @@ TEST_F(GesturesTest, QuickTapsCountInARowAndALongPressIsHeld) {
     EXPECT_EQ(heard, "121"); // too long for a tap, and too short to be held
     play.RunText("press 0,0 \n wait 0.3 \n move 4,0 \n wait 0.3 \n release \n wait 0.1");
     EXPECT_EQ(heard, "121du");
-    play.RunText("press 0,0 \n wait 0.6");
-    Pointer::Current().Feed(TouchPhase::Began, {3, 3}, 7);
-    play.Wait(0.1);
-    EXPECT_EQ(heard, "121dud") << "a second finger has ended it";
+
+    heard.clear();
+    Pointer::Current().Feed(TouchPhase::Began, {3, 400}, 7);
+    play.RunText("wait 0.6 \n tap 0,0 \n tap 0,0 \n wait 0.4");
+    EXPECT_EQ(heard, "du12") << "a hand that rests at the edge leaves the taps to the other finger";
 }
 
 TEST_F(GesturesTest, ATapThatEndsInALongFrameCounts) {

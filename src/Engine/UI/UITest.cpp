@@ -151,6 +151,18 @@ TEST_F(UITest, ASliderFollowsThePointer) {
     EXPECT_EQ(At<Slider>("HUD/Slider")->_Value, 14);
 }
 
+TEST_F(UITest, ASliderInAListFollowsThePointerWhetherTheListScrollsOrNot) {
+    for (const std::string height : {"100", "900"}) {
+        Canvas(R"({"name": "List", "UIRect": [600, 300], "ScrollView": "./Items", "children": [
+            {"name": "Items", "UIRect": {"_Size": [600, )" +
+               height + R"(], "_Anchors": "Top", "_Pivot": [0.5, 1]}, "children": [
+                {"name": "Slider", "UIRect": {"_Size": [400, 40], "_Anchors": "Top"}, "Image": {}, "Slider": {}}]}]})");
+        Vec2 middle = ScreenPlace("Slider");
+        play.RunStep(fmt::format("drag Slider to {},{}px", middle.x + 100, middle.y));
+        EXPECT_NEAR(At<Slider>("Slider")->_Value, 0.75f, 0.01f) << height;
+    }
+}
+
 TEST_F(UITest, AListScrollsUnderItsButtonsAndStopsAtItsEnds) {
     Canvas(
         R"({"name": "List", "UIRect": [300, 300], "Image": {}, "ClipArea": {}, "ScrollView": {"_Content": "./Items"}, "children": [

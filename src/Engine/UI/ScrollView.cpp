@@ -60,7 +60,7 @@ void ScrollView::SetPosition(Vec2 position) {
 // ---- Dragging ----
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
-    event.cancelDrag = Room().Size().Length() < 1; // there is nothing to scroll, so it is a tap whose finger has slid
+    event.cancelDrag |= !CanScroll(); // then it is a tap whose finger has slid
     if (event.cancelDrag)
         return;
     mIsDragged = true;

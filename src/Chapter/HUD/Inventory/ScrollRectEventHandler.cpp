@@ -8,8 +8,8 @@ class ScrollRectEventHandler : public Component, public BeginDragHandler {
 public:
     void OnBeginDrag(PointerEvent& event) override {
         Ref<Engine::ScrollView> strip = Get<Engine::ScrollView>();
-        event.cancelDrag |= strip && !strip->IsEnabled(); // a tutorial has locked it
-        if (!event.cancelDrag)                            // if nothing scrolls, it is a tap whose finger has slid
+        event.cancelDrag |= strip && !strip->CanScroll(); // then it is a tap whose finger has slid
+        if (!event.cancelDrag)
             Inventory::Instance()->DeSelectOnScroll();
     }
 };

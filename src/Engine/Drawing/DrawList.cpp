@@ -242,10 +242,11 @@ const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group,
         for (const Item* item = first; item != last; item++)
             DrawOne(frame, *mDrawables[item->index], group.alpha);
     };
-    // Masked drawing is slow. Without a mask there is nothing to cut out, and for a window a clip is enough.
-    if (!isInside && mMasks.empty()) {
-        drawAll();
-    } else if (isInside && mMasks.size() == 1 && mMasks[0]->IsUprightBox()) {
+    // Masked drawing is slow. Without a mask, nothing is inside it, and all is outside. For a window, a clip is enough.
+    if (mMasks.empty()) {
+        if (!isInside)
+            drawAll();
+    } else if (isInside && mMasks.size() == 1 && mMasks[0]->IsUprightBox() && !frame.IsTurned()) {
         const Recording::Area before = frame.ClipTo(mMasks[0]->WorldBounds());
         drawAll();
         frame.Restore(before);

@@ -223,11 +223,17 @@ TEST_F(DrawingTest, AMaskShowsOnlyWhatItsShapeCovers) {
              {R"("at": [-2, -2], "SpriteMask": "fields.svg")", "........|........|...w....|........"},
              {R"("at": [2, 2], "turn": 45, "scale": 1.2, "SpriteMask": "fields.svg")", "........|....w...|........|........"},
              {R"("SpriteMask": "half.svg")", "........|...w....|...w....|........"},
+             {R"("at": [0.3, 0], "scale": [0, 1], "SpriteMask": "fields.svg")", "........|........|........|........"},
          })
         EXPECT_EQ(Picture(R"({"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [2, 2], "_MaskInteraction": "Inside"}}, {)" +
                           c.fields + "}"),
                   c.picture)
             << c.fields;
+
+    Picture(R"({"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 8], "_MaskInteraction": "Inside"}},
+               {"scale": [2, 0.5], "SpriteMask": "fields.svg"})");
+    Camera::Main()->Owner()->SetAngle(45);
+    EXPECT_EQ(Picture(), ".www....|..www...|...www..|....www.") << "seen by a turned camera";
 }
 
 TEST_F(DrawingTest, ADarkScreenHasMovingHoles) {

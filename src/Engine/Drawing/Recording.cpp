@@ -110,27 +110,32 @@ void Recording::DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Te
 
 // ---- Parts of the target ----
 
-Recording::Area Recording::ToTarget(const Box& world) const {
-    Box box = mToTarget.BoxAround(world);
+// The part of the present area that lies between two corners, which are whole pixels.
+Recording::Area Recording::Inside(Vec2 min, Vec2 max) const {
     auto within = [](float value, int from, int length) {
-        return std::fmin(std::fmax(value, float(from)), float(from + length));
+        return static_cast<int>(std::fmin(std::fmax(value, float(from)), float(from + length)));
     };
-    int left = static_cast<int>(std::floor(within(box.min.x, mClip.x, mClip.w)));
-    int top = static_cast<int>(std::floor(within(box.min.y, mClip.y, mClip.h)));
-    int right = static_cast<int>(std::ceil(within(box.max.x, mClip.x, mClip.w)));
-    int bottom = static_cast<int>(std::ceil(within(box.max.y, mClip.y, mClip.h)));
-    return {{left, top, right - left, bottom - top}};
+    int left = within(min.x, mClip.x, mClip.w), top = within(min.y, mClip.y, mClip.h);
+    return {{left, top, within(max.x, mClip.x, mClip.w) - left, within(max.y, mClip.y, mClip.h) - top}};
 }
 
+// To the nearest pixels, so that nothing is left of a window that has closed.
 Recording::Area Recording::ClipTo(const Box& world) {
+    const Box box = mToTarget.BoxAround(world);
     Area before = mClip;
-    Restore(ToTarget(world));
+    Restore(Inside({std::round(box.min.x), std::round(box.min.y)}, {std::round(box.max.x), std::round(box.max.y)}));
     return before;
 }
 
 void Recording::Restore(Area clip) {
     mClip = clip;
     mSteps.push_back({Step::Clip, clip});
+}
+
+void Recording::BeginMasked(const Box& world) {
+    const Box box = mToTarget.BoxAround(world);
+    mSteps.push_back({Step::BeginMasked,
+                      Inside({std::floor(box.min.x), std::floor(box.min.y)}, {std::ceil(box.max.x), std::ceil(box.max.y)})});
 }
 
 } // namespace Engine

@@ -37,13 +37,14 @@ public:
     void DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Texture* texture, Box part);
     static uint32_t Tint(Color color, float alpha); // the tint that DrawPicture takes. 0 is invisible
     float PixelsPerUnit() const override { return mToTarget.y.Length(); }
+    bool IsTurned() const { return mToTarget.x.y != 0; } // whether the camera is, so that upright boxes look turned
 
     Area ClipTo(const Box& world); // limits drawing to a box inside the present area, and returns the present area
     void Restore(Area clip);
 
     // Draws with a mask: first the pictures, all inside a box of the world, and after BeginShapes the shapes of the mask. At the
     // end, the pictures are visible only inside or only outside of the shapes.
-    void BeginMasked(const Box& world) { mSteps.push_back({Step::BeginMasked, ToTarget(world)}); }
+    void BeginMasked(const Box& world);
     void BeginShapes() { mSteps.push_back({Step::BeginShapes}); }
     void EndMasked(bool inside) { mSteps.push_back({inside ? Step::KeepInside : Step::KeepOutside, mClip}); }
 
@@ -59,7 +60,7 @@ private:
     void AddQuadIndices();
     void ForgetSteps();
     bool FillsTarget(const Box& box) const;
-    Area ToTarget(const Box& world) const;
+    Area Inside(Vec2 min, Vec2 max) const;
 
     Vec2 mSize;
     Color mBackground;

@@ -222,6 +222,12 @@ TEST_F(InventoryTest, TheStripScrollsToWhatMatters) {
     EXPECT_FLOAT_EQ(TopRow(), 0);
 }
 
+TEST_F(InventoryTest, AFingerThatSlidesOnAShortStripTaps) {
+    Give({"coin"});
+    const std::string tap = "drag Slots/*[0]/Recess by 0,-0.4\n";
+    play.RunText(tap + "expect selected coin\n" + tap + "expect selected nothing");
+}
+
 TEST_F(InventoryTest, ASelectedSlotGrowsOverItsNeighbours) {
     GiveStones(2);
     Bag()->pUI()->slotSelectedScale = {2, 2};

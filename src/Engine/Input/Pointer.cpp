@@ -88,14 +88,15 @@ void Pointer::LoseFingers() {
 }
 
 // Either the release was missed, or another finger takes over, because the first one does nothing. Its press was interrupted, or
-// it rests where nothing reacts, such as the heel of a hand. A quick swipe there goes on, since a board may follow it.
+// it rests where nothing reacts, such as the heel of a hand. If it moves there at first, a board may follow it as a swipe. Then
+// only a finger on something that reacts takes over.
 bool Pointer::PressesAgain() const {
     if (!mIsDown || mFed.empty() || mFed.front().phase != TouchPhase::Began)
         return false;
-    const Touch* first = PointerTouch();
-    const bool isSwipe = first && first->Age() < 1 && mScreen != mPress.began;
-    const bool doesNothing = !mPress.isOn || (!isSwipe && !NearestTaker(mPress.hit));
-    return mFed.front().finger == mFinger || (doesNothing && !mMultiTouch);
+    const Touch &next = mFed.front(), *first = PointerTouch();
+    const bool maySwipe = first && first->Age() < 1 && mScreen != mPress.began;
+    const bool takesOver = !mPress.isOn || (!mPress.isTaken && (!maySwipe || NearestTaker(Under(next.screen))));
+    return next.finger == mFinger || (takesOver && !mMultiTouch);
 }
 
 void Pointer::Update() {
@@ -267,8 +268,8 @@ void Pointer::Begin() {
               .beganBoard = hit ? hit->WorldToBoard(world) : world,
               .last = mScreen,
               .hit = hit,
-              .taker = taker ? taker : hit,
-              .isTaken = hit != nullptr,
+              .taker = taker,
+              .isTaken = taker != nullptr,
               .up = Nearest<PointerUpHandler>(hit),
               .click = Nearest<PointerClickHandler>(hit),
               .beginDrag = Nearest<BeginDragHandler>(hit),

@@ -116,7 +116,7 @@ private:
         Vec2 began, beganWorld, beganBoard, last;
         std::vector<Vec2> way = {}; // in pixels, since the last drag event
         Ref<Object> hit;
-        Ref<Object> taker;    // the hit object, or the nearest one above it that reacts to presses. If it goes, the press ends
+        Ref<Object> taker;    // the nearest object, from the hit one up, that reacts to presses. If it goes, the press ends
         bool isTaken = false; // also true if the taker has been destroyed since
         Ref<Object> up, click, beginDrag, drag, endDrag; // the objects that handle these events
         bool isOn = false;                               // until the up event has been sent

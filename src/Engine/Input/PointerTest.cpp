@@ -296,33 +296,36 @@ TEST_F(PointerTest, AFrameHasOneDragAndOneChangeBetweenUpAndDown) {
 
 TEST_F(PointerTest, AHandThatRestsAtTheEdgeLeavesTheTapToTheOtherFinger) {
     const int hand = 7;
-    const Vec2 edge{3, 400};
-    const std::string tapped = "Fixed down, Fixed up, Fixed click";
-    Room();
-    sHeard.clear();
-    pointer.Feed(TouchPhase::Began, edge, hand);
-    play.Frame();
-    play.Press("Fixed");
-    EXPECT_TRUE(pointer.WasReleased());
-    play.Frame();
-    EXPECT_TRUE(pointer.WasPressed());
-    for (TouchPhase phase : {TouchPhase::Ended, TouchPhase::Began}) { // it lies down again, on a button
-        pointer.Feed(phase, Play::Place("List/Button").OnScreen(true), hand);
+    const std::map<std::string, std::function<void()>> cases = {
+        {"it lies still", [] {}},
+        {"it slides a little",
+         [&] {
+             pointer.Feed(TouchPhase::Moved, {16, 400}, hand);
+             play.Frame();
+         }},
+        {"a cutscene interrupts its press",
+         [&] {
+             pointer.SetSceneInput(false);
+             pointer.SetSceneInput(true);
+         }},
+    };
+    for (const auto& [name, happens] : cases) {
+        Room();
+        sHeard.clear();
+        pointer.Feed(TouchPhase::Began, {3, 400}, hand);
         play.Frame();
+        happens();
+        play.Press("Fixed");
+        EXPECT_TRUE(pointer.WasReleased()) << name;
+        play.Frame();
+        EXPECT_TRUE(pointer.WasPressed()) << name;
+        for (TouchPhase phase : {TouchPhase::Ended, TouchPhase::Began}) { // it lies down again, on a button
+            pointer.Feed(phase, Play::Place("List/Button").OnScreen(true), hand);
+            play.Frame();
+        }
+        play.Release();
+        EXPECT_EQ(sHeard, "Fixed down, Fixed up, Fixed click") << name;
     }
-    play.Release();
-    EXPECT_EQ(sHeard, tapped);
-
-    // Something interrupts the press of the hand, such as a cutscene.
-    Room();
-    sHeard.clear();
-    pointer.Feed(TouchPhase::Began, edge, hand);
-    play.Frame();
-    pointer.SetSceneInput(false);
-    pointer.SetSceneInput(true);
-    play.Tap("Fixed");
-    play.Frame();
-    EXPECT_EQ(sHeard, tapped);
 }
 
 TEST_F(PointerTest, TouchesObeyTheBlocksAndReadAsReleasedOnce) {

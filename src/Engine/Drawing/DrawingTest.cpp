@@ -223,6 +223,7 @@ TEST_F(DrawingTest, AMaskShowsOnlyWhatItsShapeCovers) {
              {R"("at": [-2, -2], "SpriteMask": "fields.svg")", "........|........|...w....|........"},
              {R"("at": [2, 2], "turn": 45, "scale": 1.2, "SpriteMask": "fields.svg")", "........|....w...|........|........"},
              {R"("SpriteMask": "half.svg")", "........|...w....|...w....|........"},
+             {R"("at": [-1.25, 0], "SpriteMask": "fields.svg")", "........|...w-...|...w-...|........"}, // it ends within a pixel
              {R"("at": [0.3, 0], "scale": [0, 1], "SpriteMask": "fields.svg")", "........|........|........|........"},
          })
         EXPECT_EQ(Picture(R"({"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [2, 2], "_MaskInteraction": "Inside"}}, {)" +

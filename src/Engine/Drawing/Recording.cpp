@@ -119,11 +119,12 @@ Recording::Area Recording::Inside(Vec2 min, Vec2 max) const {
     return {{left, top, within(max.x, mClip.x, mClip.w) - left, within(max.y, mClip.y, mClip.h) - top}};
 }
 
-// To the nearest pixels, so that nothing is left of a window that has closed.
+// To the pixels whose middles are inside, which are also those that a picture of this size fills.
 Recording::Area Recording::ClipTo(const Box& world) {
     const Box box = mToTarget.BoxAround(world);
+    auto edge = [](float value) { return std::ceil(value - 0.5f); };
     Area before = mClip;
-    Restore(Inside({std::round(box.min.x), std::round(box.min.y)}, {std::round(box.max.x), std::round(box.max.y)}));
+    Restore(Inside({edge(box.min.x), edge(box.min.y)}, {edge(box.max.x), edge(box.max.y)}));
     return before;
 }
 

@@ -237,6 +237,15 @@ TEST_F(DrawingTest, AMaskShowsOnlyWhatItsShapeCovers) {
     EXPECT_EQ(Picture(), ".www....|..www...|...www..|....www.") << "seen by a turned camera";
 }
 
+TEST_F(DrawingTest, AWindowHidesNeitherAnotherOneNorWhatIsInFrontOfIt) {
+    const std::string window = R"({"SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4], "_MaskInteraction": "Inside"}},
+                                  {"at": [-2, 0], "scale": [2, 4], "SpriteMask": "white.svg"}, )";
+    EXPECT_EQ(Picture(window + R"({"at": [2, 0], "scale": [2, 4], "SpriteMask": "white.svg"})"),
+              ".ww..ww.|.ww..ww.|.ww..ww.|.ww..ww.");
+    EXPECT_EQ(Picture(window + R"({"at": [2, 0], "SpriteRenderer": {"_Sprite": "fields.svg", "_Order": 1}})"),
+              ".ww.rrgg|.ww.rrgg|.ww.bbww|.ww.bbww");
+}
+
 TEST_F(DrawingTest, ADarkScreenHasMovingHoles) {
     std::string hole = R"("scale": 2, "SpriteMask": "white.svg"})";
     EXPECT_EQ(Picture(R"({"name": "Room", "SpriteRenderer": {"_Sprite": "white.svg", "_Size": [8, 4]}},

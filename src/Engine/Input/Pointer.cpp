@@ -102,9 +102,11 @@ bool Pointer::PressesAgain() const {
 void Pointer::Update() {
     if (!mPress.isOn || !mPress.isTaken) // also under a hand that rests on nothing
         mLast.age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // nobody taps during a long frame
-    bool isChange = PressesAgain();
-    if (isChange)
+    bool isChange = false;
+    if (PressesAgain()) {
         LoseFingers();
+        isChange = !mCutTouches.empty(); // their release needs a frame of its own, unless it has been seen before
+    }
     AfterTelling();
     std::erase_if(mTouches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
     for (Touch& touch : mTouches)

@@ -36,10 +36,10 @@ TEST_F(GesturesTest, QuickTapsCountInARowAndALongPressIsHeld) {
     EXPECT_EQ(heard, "121du");
 
     heard.clear();
-    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Moved}) // it slides a little
-        Pointer::Current().Feed(phase, {phase == TouchPhase::Began ? 3.0f : 20.0f, 400}, 7);
+    Pointer::Current().Feed(TouchPhase::Began, {3, 400}, 7);
+    Pointer::Current().Feed(TouchPhase::Moved, {20, 400}, 7);
     play.RunText("wait 1.1 \n tap 0,0 \n tap 0,0 \n wait 0.4");
-    EXPECT_EQ(heard, "du12") << "a hand that rests at the edge leaves the taps to the other finger";
+    EXPECT_EQ(heard, "du12") << "a hand that has slid a little, and rests at the edge, leaves the taps to the other finger";
 }
 
 TEST_F(GesturesTest, ATapThatEndsInALongFrameCounts) {

@@ -150,10 +150,7 @@ bool Pointer::TakeIn(const Touch& fed) {
         mIsDown = true;
     }
     if (fed.finger == mFinger) {
-        // A finger that taps slides by up to 1.5 mm on a phone, and that of an old hand by 3. Until then, it counts as still.
-        const bool canDrag = mPress.beginDrag || mPress.drag || mPress.endDrag;
-        const float slides = Pixels(!mPress.click ? 10 : canDrag ? 24 : 50);
-        const bool isStill = mPress.isOn && !mPress.isDrag && Distance(mPress.began, fed.screen) < slides;
+        const bool isStill = mPress.isOn && !mPress.isDrag && Distance(mPress.began, fed.screen) < mPress.slides;
         mScreen = isStill ? mPress.began : fed.screen;
         mIsDown &= fed.phase != TouchPhase::Ended;
     }
@@ -256,6 +253,11 @@ bool Pointer::HitsUnseen(bool isLive) const {
     return now && now != before && !(before && (now->IsBelow(before) || before->IsBelow(now)));
 }
 
+static bool NeedsNoSwipe(const Ref<Object>& object) {
+    return object &&
+           std::ranges::none_of(object->GetAll<BeginDragHandler>(), [](const auto& handler) { return handler->NeedsSwipe(); });
+}
+
 void Pointer::Begin() {
     Ref<Object> hit = Under(mScreen);
     const bool isLive = hit && hit->GetAbove<LiveInput>();
@@ -278,6 +280,9 @@ void Pointer::Begin() {
               .drag = Nearest<DragHandler>(hit),
               .endDrag = Nearest<EndDragHandler>(hit),
               .isOn = true};
+    // A finger that taps slides by up to 1.5 mm on a phone, and that of an old hand by 3.
+    const bool canDrag = NeedsNoSwipe(mPress.beginDrag) || NeedsNoSwipe(mPress.drag) || NeedsNoSwipe(mPress.endDrag);
+    mPress.slides = Pixels(!mPress.click ? 10 : canDrag ? 24 : 50);
     Hover(hit);
     if (mPress.isOn)
         Tell(Nearest<PointerDownHandler>(hit), &PointerDownHandler::OnPointerDown, hit);

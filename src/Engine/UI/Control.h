@@ -69,7 +69,7 @@ class ToggleGroup : public Component {
 enum class SliderWay { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 
 // The player chooses a value by dragging along the slider.
-class Slider : public Control, public BeginDragHandler, public DragHandler {
+class Slider : public Control, public DragHandler {
 public:
     float FIELD(_Value, 0);
     float FIELD(_Lowest, 0);
@@ -82,7 +82,6 @@ public:
 
     void SetValue(float value);
     void OnPointerDown(PointerEvent& event) override;
-    void OnBeginDrag(PointerEvent&) override {} // a list round it isn't asked, because it may refuse the drag
     void OnDrag(PointerEvent& event) override { Follow(event); }
 
 private:

@@ -60,13 +60,12 @@ void ScrollView::SetPosition(Vec2 position) {
 // ---- Dragging ----
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
-    event.cancelDrag |= !CanScroll(); // then it is a tap whose finger has slid
-    if (event.cancelDrag)
-        return;
     mIsDragged = true;
     mSpeed = {};
-    // Measured from the point of the press, so that the content stays under the finger.
-    mLast = Owner()->ToLocal(Camera::Of(Owner())->ScreenToWorld(event.pressed));
+    // Leaves out the way that the finger had to go before, or else the content would begin with a jump.
+    const Vec2 way = event.screen - event.pressed;
+    const float left = std::min(way.Length(), Pointer::Current().Slides());
+    mLast = Owner()->ToLocal(Camera::Of(Owner())->ScreenToWorld(event.pressed + way.Normalized() * left));
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {

@@ -15,10 +15,10 @@ public:
     // Which part is visible: 0, 0 is the upper left corner of the content, and 1, 1 the lower right.
     Vec2 Position() const;
     void SetPosition(Vec2 position);
-    bool CanScroll() const { return IsActive() && Room().Size().Length() >= 1; } // false if all of the content is visible
     void Stop() { mSpeed = {}; } // it no longer scrolls on after a swipe. SetPosition does this too
 
     void OnBeginDrag(PointerEvent& event) override;
+    bool NeedsSwipe() const override { return !IsActive() || Room().Size().Length() < 1; } // if there is nothing to scroll
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
     void OnRectChanged() override { Shift({}); }

@@ -179,7 +179,7 @@ TEST_F(UITest, AListScrollsUnderItsButtonsAndStopsAtItsEnds) {
 
     play.RunText("press HUD/List/Items/1\n move 960,700px\n wait 0.5\n release\n wait 1");
     EXPECT_EQ(clicks, 0) << "a drag over a button scrolls";
-    ExpectNear(ScreenPlace("HUD/List/Items/1"), {960, 700}, "the first item, scrolled");
+    ExpectNear(ScreenPlace("HUD/List/Items/1"), {960, 676}, "the first item, scrolled without a jump at the beginning");
     At<ScrollView>("HUD/List")->SetPosition({0, 1});
     ExpectNear(ScreenPlace("HUD/List/Items/3"), {960, 480}, "the last item");
     EXPECT_NEAR(At<ScrollView>("HUD/List")->Position().y, 1, 1e-4);
@@ -195,8 +195,10 @@ TEST_F(UITest, AListScrollsUnderItsButtonsAndStopsAtItsEnds) {
 
     play.Find("HUD/List/Items/2")->SetActive(false);
     play.Find("HUD/List/Items/3")->SetActive(false);
-    play.RunText("wait 0.1\n drag HUD/List/Items/1 by 0.5,0");
+    play.RunText("wait 0.1\n drag HUD/List/Items/1 by 0.4,0");
     EXPECT_EQ(clicks, 2) << "with nothing to scroll, it is a tap whose finger has slid";
+    play.RunStep("drag HUD/List/Items/1 by 0,0.8");
+    EXPECT_EQ(clicks, 2) << "but a swipe isn't one";
 }
 
 TEST_F(UITest, AListMakesRoomAtOnceForARowThatGrows) {

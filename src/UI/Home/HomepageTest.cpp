@@ -440,6 +440,16 @@ TEST_F(HomepageTest, AButtonLeadsBackToTheTopOfALongList) {
 
 // ---- Into a game ----
 
+TEST_F(HomepageTest, ASwipeOpensNoGameButATapWhoseFingerSlidesDoes) {
+    Own({"KH"}, "KH");
+    Visit();
+    play.RunText(R"(for Continue/Poster Games/KH: drag {} by 0,0.8; wait 0.5
+                    expect GameInfo inactive
+                    expect LoadingScreen inactive
+                    drag Continue/Poster by 0,0.4)");
+    EXPECT_EQ(Destination(), "KH 0");
+}
+
 TEST_F(HomepageTest, ContinueLeadsToTheChapterInHandOrTheNextOrTheMenu) {
     struct Case {
         int played, completed;

@@ -150,7 +150,7 @@ bool Pointer::TakeIn(const Touch& fed) {
         mIsDown = true;
     }
     if (fed.finger == mFinger) {
-        const bool isStill = mPress.isOn && !mPress.isDrag && Distance(mPress.began, fed.screen) < mPress.slides;
+        const bool isStill = mPress.isOn && !mPress.isDrag && Distance(mPress.began, fed.screen) < mPress.slack;
         mScreen = isStill ? mPress.began : fed.screen;
         mIsDown &= fed.phase != TouchPhase::Ended;
     }
@@ -253,7 +253,7 @@ bool Pointer::HitsUnseen(bool isLive) const {
     return now && now != before && !(before && (now->IsBelow(before) || before->IsBelow(now)));
 }
 
-static bool NeedsNoSwipe(const Ref<Object>& object) {
+static bool CanBeDragged(const Ref<Object>& object) {
     return object &&
            std::ranges::none_of(object->GetAll<BeginDragHandler>(), [](const auto& handler) { return handler->NeedsSwipe(); });
 }
@@ -281,8 +281,8 @@ void Pointer::Begin() {
               .endDrag = Nearest<EndDragHandler>(hit),
               .isOn = true};
     // A finger that taps slides by up to 1.5 mm on a phone, and that of an old hand by 3.
-    const bool canDrag = NeedsNoSwipe(mPress.beginDrag) || NeedsNoSwipe(mPress.drag) || NeedsNoSwipe(mPress.endDrag);
-    mPress.slides = Pixels(!mPress.click ? 10 : canDrag ? 24 : 50);
+    const bool canDrag = CanBeDragged(mPress.beginDrag) || CanBeDragged(mPress.drag) || CanBeDragged(mPress.endDrag);
+    mPress.slack = Pixels(!mPress.click ? 10 : canDrag ? 24 : 50);
     Hover(hit);
     if (mPress.isOn)
         Tell(Nearest<PointerDownHandler>(hit), &PointerDownHandler::OnPointerDown, hit);

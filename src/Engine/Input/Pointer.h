@@ -50,7 +50,8 @@ public:
 class BeginDragHandler {
 public:
     virtual void OnBeginDrag(PointerEvent& event) = 0;
-    virtual bool NeedsSwipe() const { return false; } // whether a short way doesn't drag it, but is a tap whose finger slides
+    // Whether there is nothing to drag at present, so that a finger that slides a little farther still taps.
+    virtual bool NeedsSwipe() const { return false; }
 };
 class DragHandler {
 public:
@@ -86,10 +87,10 @@ public:
     bool WasReleased() const; // whether it ended in this frame. Also true if it was interrupted
     // In pixels with y up: its last place if nothing is pressed, and the place of the press while the finger has hardly moved.
     Vec2 Screen() const { return mScreen; }
-    Vec2 Pressed() const { return mPress.began; }  // in pixels, where the last press began
-    Vec2 World() const;                            // its place in the world, seen through the main camera
-    float Slides() const { return mPress.slides; } // in pixels, how far the finger has to go before a drag begins
-    Ref<Object> Under(Vec2 screen) const;          // the front-most object that can be hit there
+    Vec2 Pressed() const { return mPress.began; } // in pixels, where the last press began
+    Vec2 World() const;                           // its place in the world, seen through the main camera
+    float Slack() const { return mPress.slack; }  // in pixels, how far the finger has to go before a drag begins
+    Ref<Object> Under(Vec2 screen) const;         // the front-most object that can be hit there
     bool IsOverUI(Vec2 screen) const;
 
     // All fingers on the screen, for code that needs more than the events. The mouse counts as a finger.
@@ -121,7 +122,7 @@ private:
         Ref<Object> taker;    // the nearest object, from the hit one up, that reacts to presses. If it goes, the press ends
         bool isTaken = false; // also true if the taker has been destroyed since
         Ref<Object> up, click, beginDrag, drag, endDrag; // the objects that handle these events
-        float slides = 0;  // in pixels, how far the finger may go until it no longer counts as still
+        float slack = 0;   // in pixels, how far the finger has to go until it no longer counts as still
         bool isOn = false; // until the up event has been sent
         bool isDrag = false, isDragCancelled = false;
     };

@@ -63,9 +63,8 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
     mIsDragged = true;
     mSpeed = {};
     // Leaves out the way that the finger had to go before, or else the content would begin with a jump.
-    const Vec2 way = event.screen - event.pressed;
-    const float left = std::min(way.Length(), Pointer::Current().Slides());
-    mLast = Owner()->ToLocal(Camera::Of(Owner())->ScreenToWorld(event.pressed + way.Normalized() * left));
+    const Vec2 start = event.pressed + (event.screen - event.pressed).Normalized() * Pointer::Current().Slack();
+    mLast = Owner()->ToLocal(Camera::Of(Owner())->ScreenToWorld(start));
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {

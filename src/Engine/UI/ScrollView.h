@@ -18,7 +18,7 @@ public:
     void Stop() { mSpeed = {}; } // it no longer scrolls on after a swipe. SetPosition does this too
 
     void OnBeginDrag(PointerEvent& event) override;
-    bool NeedsSwipe() const override { return !IsActive() || Room().Size().Length() < 1; } // if there is nothing to scroll
+    bool NeedsSwipe() const override { return !IsActive() || Room().Size().Length() < 1; } // nothing to scroll
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
     void OnRectChanged() override { Shift({}); }

@@ -192,8 +192,10 @@ def makeup(folder, skin, ink, back, front, goals):
     head = back + raised(path(FACE, skin), depth=5, shadow=6) + glow(-104, 50, 60, "#f07060", 0.4) + glow(104, 50, 60, "#f07060", 0.4)
     for number, (code, steps) in enumerate(goals.items()):
         assert masked(steps) == code, masked(steps)
-        keep(f"{folder}goal{number}.png", (-230, -330, 460, 620), head, *(clay(area, [*CLAYS, skin][int(digit)]) for digit, area in zip(code, areas())),
-             features(ink), front, zoom=0.5)
+        parts = list(zip(code, areas()))
+        bare = [area.replace("{}", skin) for digit, area in parts if digit == "4"]
+        keep(f"{folder}goal{number}.png", (-230, -330, 460, 620), head, *(clay(area, CLAYS[int(digit)]) for digit, area in parts if digit != "4"),
+             raised(*bare, depth=3, shadow=10), features(ink), front, zoom=0.5)
     return at(-84, 30, head, group(lips.replace("{}", ink), opacity=0.35))
 
 

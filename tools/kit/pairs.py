@@ -303,7 +303,7 @@ def phoenix_key_lock():
 
 def ulhasnagar_key_bunches():
     folder = "Beltrava/UlhasnagarKeyBunches/"
-    metals = [("#ffe088", "#b07818"), ("#f4f8fc", "#7c8c9c"), ("#e88858", "#7c3014")]
+    metals = [("#ffe088", "#b07818"), ("#e4ecf4", "#54626e"), ("#e88858", "#7c3014")]
     heads = [loop(46), box(84, 84, 8), star(5, 56, 28)]
 
     def key(metal, head, holes, teeth):

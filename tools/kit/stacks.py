@@ -259,7 +259,7 @@ def test_tubes():
     inside = "M-37 0V326A37 37 0 0 0 37 326V0Z"
     keep(folder + "tube.png", (-52, -16, 104, 392), path(inside, "#585468", opacity=0.2), path(inside, across("#101428", "#10142800", "#10142800", "#101428"), opacity=0.5), line("M-37 0V326A37 37 0 0 0 37 326V0", "#e8f8ff", 6), line("M-37 0V326A37 37 0 0 0 37 326V0", "#6c90a8", 2),
          path("M-27 14H-17V330Q-22 322 -27 322Z", "#ffffff", opacity=0.55), path("M22 20H27V310H22Z", "#ffffff", opacity=0.3), raised(rect(-46, -10, 92, 16, "#d8f0fc", 8), depth=2, shadow=1), pivot=[0.5, 376 / 392])
-    keep(folder + "inside.png", (-52, -16, 104, 392), path(inside, "#90a8b4", opacity=0.5), pivot=[0.5, 376 / 392])
+    keep(folder + "inside.png", (-52, -16, 104, 392), path(inside, "#687860", opacity=0.5), pivot=[0.5, 376 / 392])
     tiles = "".join(rect(x, y, 86, 86, ("#c4d8dc", "#b8ced4")[(x + y) // 90 % 2], 4, stroke="#98b0b8", stroke_width=3) for x in range(-540, 540, 90) for y in range(-370, 370, 90))
     places = [x * 142 for x in range(-3, 4)]
     def flask(x, color):

@@ -221,7 +221,7 @@ def saidapet_fridge():
             sunk(rect(-484, -338, 968, 256, down("#f4feff", "#a8d0e0"), 22), depth=8), *shelf,
             *(emoji(thing, -410 + 240 * i, -202, 144) + tag(-296 + 240 * i, -170, day) for i, (thing, day) in enumerate(food)),
             path("M-440-338H-260L-385-82H-484V-248Z", "#ffffff28"), path("M-200-338H-150L-275-82H-325Z", "#ffffff28"),
-            sunk(rect(-410, -28, 800, 376, "#22343c", 26), depth=8), *order, raised(rect(444, 90, 32, 240, STEEL, 16), depth=5, shadow=7),
+            sunk(rect(-410, -28, 800, 376, "#6c8890", 26), depth=8), *order, raised(rect(444, 90, 32, 240, STEEL, 16), depth=5, shadow=7),
             vignette())
 
 

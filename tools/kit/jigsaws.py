@@ -264,13 +264,16 @@ def arlington_shapes():
     # A stone lies right when its corners lie on these. The player sees by them how exactly it has to.
     dots = "".join(circle(x * 36 - 288, y * 36 - 320, 3.5, "#6c98b0") for x in range(17) for y in range(1, 8)
                    if abs(y - 4) < x < 12 - abs(y - 4) or 12 + abs(y - 4) < x < 16)
+    # These show where the first four belong: if one of them flies back, it was only a millimetre off. The others lean on them.
+    seams = "".join("M" + "L".join(f"{x * unit - 288} {y * unit - 320}" for x, y in seam) for seam in (
+        [(1, 1), (3, 3), (1, 3)], [(3, 0), (3, 1), (4, 2), (5, 1)], [(6.5, 2.5), (8, 1)]))
     chance = random.Random(1)
     mosaic = "".join(rect(x - 14, y - 14 - 176, 28, 28, chance.choice(["#287888", "#308898", "#206878", "#3c98a0"]), 4) for x,
                      y in grid(31, 11, 31, 31))
     keep(folder + "mosaic.jpg", BOARD, planks("#5c4028", "#48301c"),
          raised(grained("0.05", 0.4, rect(-505, -366, 1010, 380, "#a09880", 12))), rect(-483, -349, 966, 346, "#183c44"), mosaic,
          emoji("🪸", -400, -75, 130), emoji("🫧", -340, -250, 80), emoji("🌿", 400, -80, 130),
-         sunk(grained("0.3", 0.3, path(fish, "#1c3040")), depth=6), dots, vignette())
+         sunk(grained("0.3", 0.3, path(fish, "#1c3040")), depth=6), line(seams, "#6c98b0", 2.5), dots, vignette())
 
 
 def emerald_star_map():

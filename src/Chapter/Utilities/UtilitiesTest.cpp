@@ -25,24 +25,19 @@ TEST_F(UtilitiesTest, OnlyQuickLongStrokesFromTheTargetAreSwipes) {
         float told;
         Vec2 from{960, 540};
         bool isCutShort = false;
-        int handRests = 0; // another finger, put down at the edge: 1 before the stroke, 2 in the middle of it
+        bool handRests = false; // at the edge, since before the stroke
     };
-    for (const Case& c :
-         {Case{{-60, 10}, 0.2, 1}, Case{{60, 0}, 0.2, 2}, Case{{60, 60}, 0.2, 3}, Case{{0, -60}, 0.2, 4}, Case{{60, 0}, 0.4, 0},
-          Case{{50, 0}, 0.2, 0}, Case{{60, 0}, 0.2, 0, {100, 100}}, Case{{60, 0}, 0.1, 0, {960, 540}, true},
-          Case{{60, 0}, 0.2, 2, {960, 540}, false, 1}, Case{{60, 0}, 0.2, 2, {960, 540}, false, 2}}) {
+    for (const Case& c : {Case{{-60, 10}, 0.2, 1}, Case{{60, 0}, 0.2, 2}, Case{{60, 60}, 0.2, 3}, Case{{0, -60}, 0.2, 4},
+                          Case{{60, 0}, 0.4, 0}, Case{{50, 0}, 0.2, 0}, Case{{60, 0}, 0.2, 0, {100, 100}},
+                          Case{{60, 0}, 0.1, 0, {960, 540}, true}, Case{{60, 0}, 0.2, 2, {960, 540}, false, true}}) {
         At<Slider>("Pad/Way")->SetValue(0);
-        auto rest = [&](int moment) {
-            if (c.handRests == moment)
-                Pointer::Current().Feed(TouchPhase::Began, {3, 400}, 7);
-            play.Frame();
-        };
-        rest(1);
+        if (c.handRests)
+            Pointer::Current().Feed(TouchPhase::Began, {3, 400}, 7);
+        play.Frame();
         Pointer::Current().Feed(TouchPhase::Began, c.from);
         play.Wait(c.seconds);
         Pointer::Current().Feed(TouchPhase::Moved, c.from + c.way);
         play.Frame();
-        rest(2);
         if (c.isCutShort)
             Pointer::Current().EndPress();
         Pointer::Current().Feed(TouchPhase::Ended, c.from + c.way);

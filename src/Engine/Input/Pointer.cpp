@@ -56,27 +56,6 @@ bool Pointer::IsOverUI(Vec2 screen) const {
     return target && target->pickable->IsUI();
 }
 
-// ---- What reacts ----
-
-static Component* ComponentOf(const AnyRef& handler) { return static_cast<Component*>(handler.Life()); }
-
-template <class Handler> static bool Handles(const Object& object) {
-    return std::ranges::any_of(object.GetAll<Handler>(), [](const auto& handler) { return ComponentOf(handler)->IsActive(); });
-}
-
-// The nearest object that handles one of these kinds of events.
-template <class... Handlers> static Ref<Object> Nearest(Ref<Object> object) {
-    while (object && !(Handles<Handlers>(*object) || ...))
-        object = object->Parent();
-    return object;
-}
-
-// The nearest object that reacts to a press in any way.
-static Ref<Object> NearestTaker(const Ref<Object>& object) {
-    return Nearest<PointerDownHandler, PointerUpHandler, PointerClickHandler, BeginDragHandler, DragHandler, EndDragHandler>(
-        object);
-}
-
 // ---- Fingers ----
 
 void Pointer::Feed(TouchPhase phase, Vec2 screen, int finger) { mFed.push_back({finger, phase, screen, 0, false}); }
@@ -87,20 +66,14 @@ void Pointer::LoseFingers() {
     EndPress();
 }
 
-// Either the release was missed, or another finger takes over, because the first one does nothing. Its press was interrupted, or
-// it rests where nothing reacts, such as the heel of a hand. If it moves there at first, a board may follow it as a swipe. Then
-// only a finger on something that reacts takes over.
+// Either the release was missed, or the first finger does nothing, such as the heel of a hand, and another one takes its place.
 bool Pointer::PressesAgain() const {
-    if (!mIsDown || mFed.empty() || mFed.front().phase != TouchPhase::Began)
-        return false;
-    const Touch &next = mFed.front(), *first = PointerTouch();
-    const bool maySwipe = first && first->Age() < 1 && mScreen != mPress.began;
-    const bool takesOver = !mPress.isOn || (!mPress.isTaken && (!maySwipe || NearestTaker(Under(next.screen))));
-    return next.finger == mFinger || (takesOver && !mMultiTouch);
+    return mIsDown && !mFed.empty() && mFed.front().phase == TouchPhase::Began &&
+           (mFed.front().finger == mFinger || (IsIdle() && !mMultiTouch));
 }
 
 void Pointer::Update() {
-    if (!mPress.isOn || !mPress.isTaken) // also under a hand that rests on nothing
+    if (IsIdle())
         mLast.age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // nobody taps during a long frame
     bool isChange = false;
     if (PressesAgain()) {
@@ -136,9 +109,6 @@ void Pointer::Update() {
         End(false);
     FinishSeries();
 }
-
-// A distance on a screen that is 1080 pixels high.
-static float Pixels(float designPixels) { return designPixels * Screen::Current().Size().y / 1080; }
 
 // Returns whether the pointer was put down or lifted.
 bool Pointer::TakeIn(const Touch& fed) {
@@ -180,6 +150,19 @@ Vec2 Pointer::World() const { return Camera::Main()->ScreenToWorld(mScreen); }
 
 // ---- Events ----
 
+static Component* ComponentOf(const AnyRef& handler) { return static_cast<Component*>(handler.Life()); }
+
+template <class Handler> static bool Handles(const Object& object) {
+    return std::ranges::any_of(object.GetAll<Handler>(), [](const auto& handler) { return ComponentOf(handler)->IsActive(); });
+}
+
+// The nearest object that handles one of these kinds of events.
+template <class... Handlers> static Ref<Object> Nearest(Ref<Object> object) {
+    while (object && !(Handles<Handlers>(*object) || ...))
+        object = object->Parent();
+    return object;
+}
+
 // Handlers can change everything, so the code after this reads mPress again.
 template <class Handler>
 void Pointer::Tell(const Ref<Object>& target, void (Handler::*handle)(PointerEvent&), const Ref<Object>& hit, bool forced) {
@@ -220,7 +203,7 @@ void Pointer::TellOverlaps() {
 }
 
 void Pointer::AfterTelling() {
-    bool isSwitchedOff = mPress.isOn && mPress.isTaken && !(mPress.taker && mPress.taker->IsActive());
+    bool isSwitchedOff = !IsIdle() && !(mPress.taker && mPress.taker->IsActive());
     if (mTelling == 0 && (std::exchange(mEndAsked, false) || isSwitchedOff))
         EndPress();
 }
@@ -234,6 +217,9 @@ void Pointer::Hover(const Ref<Object>& object) {
     if (std::exchange(mEntered, entered) != entered)
         Tell(entered, &PointerEnterHandler::OnPointerEnter, object);
 }
+
+// A distance on a screen that is 1080 pixels high.
+static float Pixels(float designPixels) { return designPixels * Screen::Current().Size().y / 1080; }
 
 static bool IsPartOfUI(const Ref<Object>& object) {
     Ref<Pickable> pickable = object ? object->Get<Pickable>() : nullptr;
@@ -253,11 +239,6 @@ bool Pointer::HitsUnseen(bool isLive) const {
     return now && now != before && !(before && (now->IsBelow(before) || before->IsBelow(now)));
 }
 
-static bool CanBeDragged(const Ref<Object>& object) {
-    return object &&
-           std::ranges::none_of(object->GetAll<BeginDragHandler>(), [](const auto& handler) { return handler->NeedsSwipe(); });
-}
-
 void Pointer::Begin() {
     Ref<Object> hit = Under(mScreen);
     const bool isLive = hit && hit->GetAbove<LiveInput>();
@@ -265,7 +246,8 @@ void Pointer::Begin() {
         return;
     if (hit)
         mLast = {mScreen, Nearest<PointerClickHandler>(hit), isLive, 0};
-    Ref<Object> taker = NearestTaker(hit);
+    Ref<Object> taker =
+        Nearest<PointerDownHandler, PointerUpHandler, PointerClickHandler, BeginDragHandler, DragHandler, EndDragHandler>(hit);
     Vec2 world = Camera::Of(hit)->ScreenToWorld(mScreen);
     mPress = {.began = mScreen,
               .beganWorld = world,
@@ -279,9 +261,11 @@ void Pointer::Begin() {
               .beginDrag = Nearest<BeginDragHandler>(hit),
               .drag = Nearest<DragHandler>(hit),
               .endDrag = Nearest<EndDragHandler>(hit),
+              .dragged = Nearest<BeginDragHandler, DragHandler, EndDragHandler>(hit),
               .isOn = true};
     // A finger that taps slides by up to 1.5 mm on a phone, and that of an old hand by 3.
-    const bool canDrag = CanBeDragged(mPress.beginDrag) || CanBeDragged(mPress.drag) || CanBeDragged(mPress.endDrag);
+    const bool canDrag = mPress.dragged && std::ranges::none_of(mPress.dragged->GetAll<BeginDragHandler>(),
+                                                                [](const auto& handler) { return handler->NeedsSwipe(); });
     mPress.slack = Pixels(!mPress.click ? 10 : canDrag ? 24 : 50);
     Hover(hit);
     if (mPress.isOn)
@@ -303,11 +287,7 @@ void Pointer::Move() {
 }
 
 void Pointer::BeginDrag() {
-    Ref<Object> dragged;
-    for (const Ref<Object>& handler : {mPress.beginDrag, mPress.drag, mPress.endDrag})
-        if (handler && (!dragged || handler->IsBelow(dragged)))
-            dragged = handler;
-    if (!dragged)
+    if (!mPress.dragged)
         return;
     mPress.isDrag = true;
     Tell(mPress.beginDrag, &BeginDragHandler::OnBeginDrag, mPress.hit);
@@ -315,10 +295,10 @@ void Pointer::BeginDrag() {
         return;
     mLast = {}; // what a list has scrolled to is no surprise, so the next swipe counts at once
     // What is dragged may still get a click, but not what lies round it, such as a close-up.
-    if (mPress.click != dragged)
+    if (mPress.click != mPress.dragged)
         mPress.click = {};
     // If a list begins to scroll, the button on which the press began loses the press.
-    if (mPress.up && mPress.up != dragged && mPress.up->IsBelow(dragged))
+    if (mPress.up && mPress.up != mPress.dragged && mPress.up->IsBelow(mPress.dragged))
         TellUp(false);
 }
 

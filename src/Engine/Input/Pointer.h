@@ -122,6 +122,7 @@ private:
         Ref<Object> taker;    // the nearest object, from the hit one up, that reacts to presses. If it goes, the press ends
         bool isTaken = false; // also true if the taker has been destroyed since
         Ref<Object> up, click, beginDrag, drag, endDrag; // the objects that handle these events
+        Ref<Object> dragged;                             // the nearest that handles one of the last three
         float slack = 0;   // in pixels, how far the finger has to go until it no longer counts as still
         bool isOn = false; // until the up event has been sent
         bool isDrag = false, isDragCancelled = false;
@@ -138,7 +139,8 @@ private:
 
     void Update();
     void LoseFingers();
-    bool PressesAgain() const; // whether a new press comes without a release of the last one
+    bool IsIdle() const { return !mPress.isOn || !mPress.isTaken; } // whether nothing is pressed that reacts
+    bool PressesAgain() const;                                      // whether a new press comes without a release of the last one
     bool TakeIn(const Touch& fed);
     const Touch* PointerTouch() const;
 

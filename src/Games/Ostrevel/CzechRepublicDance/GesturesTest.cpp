@@ -38,7 +38,7 @@ TEST_F(GesturesTest, QuickTapsCountInARowAndALongPressIsHeld) {
     heard.clear();
     Pointer::Current().Feed(TouchPhase::Began, {3, 400}, 7);
     Pointer::Current().Feed(TouchPhase::Moved, {20, 400}, 7);
-    play.RunText("wait 1.1 \n tap 0,0 \n tap 0,0 \n wait 0.4");
+    play.RunText("wait 0.6 \n tap 0,0 \n tap 0,0 \n wait 0.4");
     EXPECT_EQ(heard, "du12") << "a hand that has slid a little, and rests at the edge, leaves the taps to the other finger";
 }
 

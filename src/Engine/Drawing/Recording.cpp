@@ -110,33 +110,25 @@ void Recording::DrawPicture(const Matrix& squareToWorld, uint32_t tint, const Te
 
 // ---- Parts of the target ----
 
-// The part of the present area that lies between two corners, which are whole pixels.
-Recording::Area Recording::Inside(Vec2 min, Vec2 max) const {
-    auto within = [](float value, int from, int length) {
-        return static_cast<int>(std::fmin(std::fmax(value, float(from)), float(from + length)));
+// The pixels whose middles are inside the box, which are also those that a picture of this size fills.
+Recording::Area Recording::ToTarget(const Box& world) const {
+    const Box box = mToTarget.BoxAround(world);
+    auto edge = [](float value, int from, int length) {
+        return static_cast<int>(std::ceil(std::fmin(std::fmax(value, float(from)), float(from + length)) - 0.5f));
     };
-    int left = within(min.x, mClip.x, mClip.w), top = within(min.y, mClip.y, mClip.h);
-    return {{left, top, within(max.x, mClip.x, mClip.w) - left, within(max.y, mClip.y, mClip.h) - top}};
+    int left = edge(box.min.x, mClip.x, mClip.w), top = edge(box.min.y, mClip.y, mClip.h);
+    return {{left, top, edge(box.max.x, mClip.x, mClip.w) - left, edge(box.max.y, mClip.y, mClip.h) - top}};
 }
 
-// To the pixels whose middles are inside, which are also those that a picture of this size fills.
 Recording::Area Recording::ClipTo(const Box& world) {
-    const Box box = mToTarget.BoxAround(world);
-    auto edge = [](float value) { return std::ceil(value - 0.5f); };
     Area before = mClip;
-    Restore(Inside({edge(box.min.x), edge(box.min.y)}, {edge(box.max.x), edge(box.max.y)}));
+    Restore(ToTarget(world));
     return before;
 }
 
 void Recording::Restore(Area clip) {
     mClip = clip;
     mSteps.push_back({Step::Clip, clip});
-}
-
-void Recording::BeginMasked(const Box& world) {
-    const Box box = mToTarget.BoxAround(world);
-    mSteps.push_back({Step::BeginMasked,
-                      Inside({std::floor(box.min.x), std::floor(box.min.y)}, {std::ceil(box.max.x), std::ceil(box.max.y)})});
 }
 
 } // namespace Engine

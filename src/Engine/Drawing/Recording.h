@@ -44,7 +44,7 @@ public:
 
     // Draws with a mask: first the pictures, all inside a box of the world, and after BeginShapes the shapes of the mask. At the
     // end, the pictures are visible only inside or only outside of the shapes.
-    void BeginMasked(const Box& world);
+    void BeginMasked(const Box& world) { mSteps.push_back({Step::BeginMasked, ToTarget(world)}); }
     void BeginShapes() { mSteps.push_back({Step::BeginShapes}); }
     void EndMasked(bool inside) { mSteps.push_back({inside ? Step::KeepInside : Step::KeepOutside, mClip}); }
 
@@ -60,7 +60,7 @@ private:
     void AddQuadIndices();
     void ForgetSteps();
     bool FillsTarget(const Box& box) const;
-    Area Inside(Vec2 min, Vec2 max) const;
+    Area ToTarget(const Box& world) const;
 
     Vec2 mSize;
     Color mBackground;

@@ -25,7 +25,7 @@ const std::vector<Announce> cButtonsBackLast = {Announce::HudOff, Announce::Comp
 // What PlaySound has started on the open board, without clicks and the like. It isn't a member, because PlaySound is static.
 static LastingSounds& LongSounds() { return World::Current().Part<LastingSounds>(); }
 
-// The move is cut off. Content may have given the board sources of its own, on which puzzles play clips.
+// Content may have given the board sources of its own, on which puzzles play clips.
 static void EndSoundsOfMove(const Object& board) {
     LongSounds().StopAll();
     for (const Ref<SoundSource>& source : board.GetAllBelow<SoundSource>())
@@ -127,7 +127,7 @@ void Puzzle::OnBack() {
     if (!mSolved)
         EndSoundsOfMove(*Owner());
     ReleaseBackKey();
-    HoldGroup(!mSolved); // the final animation of a solved puzzle continues while the board shrinks
+    HoldGroup(!mSolved && !IsBusy()); // a move continues while the board shrinks, as does the final animation
     Closed();
 }
 
@@ -135,6 +135,8 @@ void Puzzle::Disabled() {
     mPhase = Phase::Closed;
     mCovers.clear();
     sounds.StopAll();
+    if (!mSolved)
+        LongSounds().StopAll(); // what a move has started while the board shrank
     ReleaseBackKey();
     HoldGroup(true);
 }
@@ -246,7 +248,7 @@ void Puzzle::Completed() {
     mPaused = false;
     HoldGroup(false);
     sounds.StopAll();
-    if (mPhase != Phase::Closed) {
+    if (mIsPlayable && IsActive()) { // also while it closes
         ShowIfSet(&Puzzle::Solved);
         WasSolved.Raise();
     }
@@ -328,6 +330,8 @@ bool Puzzle::Holds(Lock::Kind kind) const {
 
 // Once the puzzle is solved or closed, the host controls the bar and the scene's input again.
 void Puzzle::ApplyLocks(int kinds) {
+    if (mPhase == Phase::Closed && IsActive() && !mSolved && !IsBusy())
+        HoldGroup(true); // the board still shrinks, but the move has ended
     if (mPhase == Phase::Closed || mSolved)
         return;
     if (kinds & Lock::SceneInputOff && GameScene::Instance())

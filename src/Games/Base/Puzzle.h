@@ -47,7 +47,8 @@ struct PuzzleRules {
 //
 // The board's clock stops while the puzzle is paused, and from the moment it closes until it has its full size again. Tweens,
 // scheduled routines and delayed calls then continue where they stopped. So a move that is started with Schedule always comes to
-// its end, unless a reset or a skip cancels it, and a puzzle needs no code for interruptions.
+// its end, unless a reset or a skip cancels it, and a puzzle needs no code for interruptions. If the puzzle is busy when it
+// closes, the clock runs on until the move has ended or the board has shrunk, so that the winning move still wins.
 class Puzzle : public Component, public IMiniGame {
 public:
     std::string FIELD(m_PuzzleId);   // its id, if it isn't the puzzle's usual one
@@ -123,8 +124,8 @@ public:
     // For a ResetGame that keeps a part of the game: ends the player's press, and cancels what is pending. False if no game is
     // running, so that there is nothing to reset.
     bool BeginReset();
-    // The clip may be null. One of more than a second ends when the player resets, skips or closes the board: its move is cut off
-    // as well. The sounds of a win or a defeat are heard to their end.
+    // The clip may be null. One of more than a second ends when the player resets, skips or closes the board. The sounds of a win
+    // or a defeat are heard to their end.
     static int PlaySound(Ref<SoundClip> clip, float volume = 1);
     static void PlayNextLevelAudio();
     static void TellStory(const std::string& message);
@@ -153,7 +154,7 @@ protected:
     virtual void Ready() {}      // at each opening, when the board has its full size
     virtual void Paused(bool) {} // at a pause and its end, for what doesn't stop with the board's clock
     virtual void ShowSolved() {} // at a skip
-    virtual void Solved() {}     // at a win or a skip, before the host is told
+    virtual void Solved() {}     // at a win or a skip, before the host is told. Closed may have come before
     virtual void Closed() {}     // before the board shrinks
 
     virtual std::string HintFile() const { return hintJsonFile; } // for a puzzle whose hint depends on where the player is

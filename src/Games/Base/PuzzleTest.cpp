@@ -83,10 +83,29 @@ TEST_F(PuzzleTest, ItGoesOnOnlyWhenTheLastCoverHasGone) {
     EXPECT_TRUE(play.Holds("solved"));
 }
 
-TEST_F(PuzzleTest, AMoveThatIsCutByACloseGoesOnAtTheNextOpeningWithItsLocks) {
+TEST_F(PuzzleTest, AMoveThatEndsWhileTheBoardClosesCanSolveIt) {
+    Ref<Fuse> fuse = Open();
+    fuse->_Smoke = play.Find("Flame");
+    fuse->Light();
+    play.RunText("wait 4.5 \n post 15008 \n until minigame closed \n expect solved");
+    EXPECT_TRUE(fuse->_Smoke->IsActiveSelf()) << "Solved wasn't called";
+}
+
+TEST_F(PuzzleTest, WhatFollowsAMoveWaitsForTheNextOpening) {
+    Ref<Fuse> fuse = Open();
+    bool hasFollowed = false;
+    fuse->Schedule(fuse->Rest(0.3));
+    fuse->After(0.6, [&] { hasFollowed = true; });
+    play.RunText("post 15008 \n until minigame closed");
+    EXPECT_FALSE(hasFollowed);
+    play.RunText("tap Table \n until minigame open \n wait 0.5");
+    EXPECT_TRUE(hasFollowed);
+}
+
+TEST_F(PuzzleTest, AMoveThatOutlastsTheCloseGoesOnAtTheNextOpeningWithItsLocks) {
     Ref<Fuse> fuse = Open();
     fuse->Light(true);
-    play.RunText("wait 3 \n post 15008 \n until minigame closed \n wait 6 \n tap Table \n until minigame open \n wait 1.5");
+    play.RunText("wait 2 \n post 15008 \n until minigame closed \n wait 6 \n tap Table \n until minigame open \n wait 1.5");
     EXPECT_FALSE(fuse->IsSolved());
     EXPECT_TRUE(Pointer::Current().IsSceneBlocked());
     play.RunText("wait 0.6 \n expect solved");

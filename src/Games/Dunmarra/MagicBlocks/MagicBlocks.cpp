@@ -213,7 +213,7 @@ Routine MagicPuzzleManager::FadeAway() {
     mMusic.StopAll();
 }
 
-// The scene plays this fade: the board's own clock stands while it closes.
+// The scene plays this fade: the board's own clock may stand while it closes.
 void MagicPuzzleManager::Closed() {
     if (Ref<GameScene> scene = GameScene::Instance())
         scene->Play(FadeTo(_MagicPuzzleMaterial, 0, FadeOutDuration, {.complete = [this] { mMusic.StopAll(); }}));

@@ -241,7 +241,6 @@ bool BoardController::IsMoveAvailable() {
 }
 
 Routine BoardController::ShufflingTextShow(bool playSound) {
-    Puzzle::Lock busy = Game()->Busy();
     if (playSound)
         Manager()->PlayGemsShuffledSound();
     co_await ShowFor(m_ShufflingTextParent, 0.8);

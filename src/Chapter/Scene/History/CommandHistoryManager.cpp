@@ -248,6 +248,43 @@ static bool IsWithinText(const Block& block, int index) {
     return false;
 }
 
+// Returns their names.
+std::set<std::string> CommandHistoryManager::RestoreVariables(const CommandHistory& saved) {
+    std::set<std::string> restored;
+    auto setBack = [&](const auto& values) {
+        for (const auto& [name, value] : values) {
+            flowchart->Set(name, value);
+            RecordSavedVariable(name);
+            restored.insert(name);
+        }
+    };
+    setBack(saved.bools);
+    setBack(saved.ints);
+    setBack(saved.floats);
+    setBack(saved.strs);
+    return restored;
+}
+
+// What the block had set up has ended with the last visit. But a step doesn't count twice: afterwards, the variables have the
+// values that they had.
+void CommandHistoryManager::SetUpAgain(const Ref<Block>& block, const BlockData& entry,
+                                       const std::set<std::string>& restored) const {
+    std::map<std::string, Flow::Variable> values = entry.changed;
+    for (const CommandData& step : entry.commandList)
+        if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit()) {
+            for (const std::string& name : VariablesChanged(*command))
+                if (restored.contains(name))
+                    values.try_emplace(name, flowchart->variables[name]);
+            Guard(command, [&] { command->Act(); });
+        }
+    for (const auto& [name, value] : values)
+        flowchart->variables[name] = value;
+    if (IsWithinText(*block, entry.ResumeIndex()))
+        for (const CommandData& step : entry.commandList)
+            if (Ref<Flow::Say> line = CommandOf(step).As<Flow::Say>(); line && !step.executing)
+                line->WriteAgain();
+}
+
 // The saved blocks enter the record before any of them runs, so that a save by the first doesn't lose the others.
 void CommandHistoryManager::TakeOverSave(Places& talking, Places& others) {
     if (!IsActive()) {
@@ -260,18 +297,7 @@ void CommandHistoryManager::TakeOverSave(Places& talking, Places& others) {
         return;
     if (!commandHistory.executingBlocks)
         ClearHistory(); // a record without this list would be ignored at the next visit, with its variables
-    std::set<std::string> restored;
-    auto setBack = [&](const auto& values) {
-        for (const auto& [name, value] : values) {
-            flowchart->Set(name, value);
-            RecordSavedVariable(name);
-            restored.insert(name);
-        }
-    };
-    setBack(saved->bools);
-    setBack(saved->ints);
-    setBack(saved->floats);
-    setBack(saved->strs);
+    const std::set<std::string> restored = RestoreVariables(*saved);
     for (BlockData& entry : *saved->executingBlocks) {
         Ref<Block> block = flowchart->GetBlock(entry.blockId);
         if (!block) { // only another version of the chapter has it. There it goes on
@@ -284,22 +310,7 @@ void CommandHistoryManager::TakeOverSave(Places& talking, Places& others) {
         FollowCommands(entry, *block);
         commandHistory.Add(entry);
         (entry.talks ? talking : others).emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
-        // What it had set up has ended with the last visit, so it is set up again. But a step doesn't count twice: afterwards,
-        // the variables have the values that they had.
-        std::map<std::string, Flow::Variable> values = entry.changed;
-        for (const CommandData& step : entry.commandList)
-            if (Ref<Command> command = CommandOf(step); command && !step.executing && command->EndsWithVisit()) {
-                for (const std::string& name : VariablesChanged(*command))
-                    if (restored.contains(name))
-                        values.try_emplace(name, flowchart->variables[name]);
-                Guard(command, [&] { command->Act(); });
-            }
-        for (const auto& [name, value] : values)
-            flowchart->variables[name] = value;
-        if (IsWithinText(*block, entry.ResumeIndex()))
-            for (const CommandData& step : entry.commandList)
-                if (Ref<Flow::Say> line = CommandOf(step).As<Flow::Say>(); line && !step.executing)
-                    line->WriteAgain();
+        SetUpAgain(block, entry, restored);
     }
     commandHistory.chosen = saved->chosen;
     for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))

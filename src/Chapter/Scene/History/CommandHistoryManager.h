@@ -45,6 +45,8 @@ private:
     void KeepChanges(BlockData& entry) const;
     bool LoadsOldValue(const Flow::Block& block, const std::string& variable) const;
     void TakeOverSave(Places& talking, Places& others);
+    std::set<std::string> RestoreVariables(const CommandHistory& saved);
+    void SetUpAgain(const Ref<Flow::Block>& block, const BlockData& entry, const std::set<std::string>& restored) const;
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }
     BlockData* EntryOf(const Flow::Block& block) { return IsRecorded(block) ? commandHistory.Find(block.ItemId()) : nullptr; }

@@ -32,28 +32,38 @@ bool TweenRun::GoTo(double time, bool quiet) {
     quiet = quiet || back;
     mTime = time;
     time -= mOptions->delay;
-    if (time < -World::cSameTime) {
-        mLoop = 0;
-        if (!std::exchange(mOn, false))
-            return true;
-        bool goesOn = Show(cBefore, true);
-        Stopped(false);
-        return goesOn;
-    }
-    if (!std::exchange(mBegun, true) && mTarget) {
-        bool read = false;
-        Do([&] {
-            Begin();
-            read = true;
-        });
-        if (!read)
-            mTarget = nullptr; // treated like a destroyed target
-    }
+    if (time < -World::cSameTime)
+        return GoBackBeforeLoops();
+    ReadStart();
     if (!std::exchange(mOn, true) && !Call(mOptions->start, quiet))
         return false;
     if (back)
         mLoop = mLength > World::cSameTime ? std::min(mLoops - 1, static_cast<int>(time / mLength)) : 0;
+    return PlayLoops(time, quiet);
+}
 
+bool TweenRun::GoBackBeforeLoops() {
+    mLoop = 0;
+    if (!std::exchange(mOn, false))
+        return true;
+    bool goesOn = Show(cBefore, true);
+    Stopped(false);
+    return goesOn;
+}
+
+void TweenRun::ReadStart() {
+    if (std::exchange(mBegun, true) || !mTarget)
+        return;
+    bool read = false;
+    Do([&] {
+        Begin();
+        read = true;
+    });
+    if (!read)
+        mTarget = nullptr; // treated like a destroyed target
+}
+
+bool TweenRun::PlayLoops(double time, bool quiet) {
     // The most loops in one frame, so that a very short endless tween can't stop the game.
     static constexpr int cMostLoops = 1000;
     for (int first = mLoop; mLoop < mLoops;) {

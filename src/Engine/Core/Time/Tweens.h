@@ -72,6 +72,9 @@ protected:
 private:
     static int LoopsOf(const TweenOptions& options);
     void CountTime();
+    bool GoBackBeforeLoops();                // to its delay, or to before its start
+    void ReadStart();                        // once, when its delay is over
+    bool PlayLoops(double time, bool quiet); // up to this time after the delay
     bool Complete(bool quiet);
     void Discard(); // after that, it can't be restarted
 

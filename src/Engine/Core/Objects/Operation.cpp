@@ -73,44 +73,61 @@ static std::pair<const Operation*, Ref<Referable>> Offer(const Ref<Object>& obje
     return {};
 }
 
+namespace {
+struct WrittenCall {
+    std::string path, operation;
+    std::optional<std::string> arguments; // as they stand between the brackets
+};
+} // namespace
+
 // "Board/Door -> Open", "-> Open" for the same object, "Door -> SetState(3)" with fixed arguments: JSON or plain text.
-void Codec<WiredCall>::Read(WiredCall& value, const Json& json, Reader& reader) {
-    std::string text = json.is_string() ? json.get<std::string>() : "";
+static std::optional<WrittenCall> ParseCall(const std::string& text) {
     size_t arrow = text.find("->");
     if (arrow == std::string::npos)
-        return reader.Wrong("a call looks like \"Door -> Open\" or \"Door -> SetState(3)\"");
-    std::string path = text.substr(0, text.find_last_not_of(' ', arrow ? arrow - 1 : 0) + 1), name = text.substr(arrow + 2);
+        return {};
+    WrittenCall call{text.substr(0, text.find_last_not_of(' ', arrow ? arrow - 1 : 0) + 1), text.substr(arrow + 2), {}};
     if (arrow == 0)
-        path = ".";
-    name.erase(0, name.find_first_not_of(' '));
-    std::optional<std::string> argument;
-    if (size_t open = name.find('('); open != std::string::npos && name.back() == ')') {
-        argument = name.substr(open + 1, name.size() - open - 2);
-        name.resize(open);
+        call.path = ".";
+    call.operation.erase(0, call.operation.find_first_not_of(' '));
+    if (size_t open = call.operation.find('('); open != std::string::npos && call.operation.back() == ')') {
+        call.arguments = call.operation.substr(open + 1, call.operation.size() - open - 2);
+        call.operation.resize(open);
     }
-    reader.Later([&value, &reader, path, name, argument] {
+    return call;
+}
+
+// Returns false if one of them is wrong.
+static bool ReadArguments(const std::vector<std::string>& written, const PayloadTypes& types,
+                          std::vector<std::shared_ptr<void>>& arguments, Reader& reader) {
+    const int mistakes = reader.Mistakes();
+    for (size_t i = 0; i < types.size(); i++) {
+        Json json = ParseJson(written[i]).value;
+        bool isText = json.is_discarded() || (types[i] == &TypeOf<std::string>() && !json.is_string());
+        arguments.push_back(types[i]->make());
+        types[i]->read(arguments.back().get(), isText ? Json(written[i]) : json, reader);
+    }
+    return reader.Mistakes() == mistakes;
+}
+
+void Codec<WiredCall>::Read(WiredCall& value, const Json& json, Reader& reader) {
+    std::optional<WrittenCall> call = json.is_string() ? ParseCall(json.get<std::string>()) : std::nullopt;
+    if (!call)
+        return reader.Wrong("a call looks like \"Door -> Open\" or \"Door -> SetState(3)\"");
+    reader.Later([&value, &reader, call = *call] {
         value.mFixed.clear();
-        std::vector<std::string> arguments = argument ? Split(*argument) : std::vector<std::string>();
-        Ref<Object> object = reader.FindObject(path);
+        std::vector<std::string> arguments = call.arguments ? Split(*call.arguments) : std::vector<std::string>();
+        Ref<Object> object = reader.FindObject(call.path);
         if (!object)
-            return reader.Wrong(fmt::format("there is no object {}", path));
-        auto [operation, target] = Offer(object, name, arguments.size());
+            return reader.Wrong(fmt::format("there is no object {}", call.path));
+        auto [operation, target] = Offer(object, call.operation, arguments.size());
         if (!operation)
-            return reader.Wrong(fmt::format("no component of {} offers {}", path, name));
-        if (argument) {
-            const PayloadTypes& types = operation->parameters;
-            if (types.size() == 1) // a single text may contain commas
-                arguments = {*argument};
-            if (arguments.size() != types.size())
-                return reader.Wrong(fmt::format("{} takes {} arguments", name, types.size()));
-            int mistakes = reader.Mistakes();
-            for (size_t i = 0; i < types.size(); i++) {
-                Json fixed = ParseJson(arguments[i]).value;
-                bool isText = fixed.is_discarded() || (types[i] == &TypeOf<std::string>() && !fixed.is_string());
-                value.mFixed.push_back(types[i]->make());
-                types[i]->read(value.mFixed.back().get(), isText ? Json(arguments[i]) : fixed, reader);
-            }
-            if (reader.Mistakes() > mistakes)
+            return reader.Wrong(fmt::format("no component of {} offers {}", call.path, call.operation));
+        if (call.arguments) {
+            if (operation->parameters.size() == 1) // a single text may contain commas
+                arguments = {*call.arguments};
+            if (arguments.size() != operation->parameters.size())
+                return reader.Wrong(fmt::format("{} takes {} arguments", call.operation, operation->parameters.size()));
+            if (!ReadArguments(arguments, operation->parameters, value.mFixed, reader))
                 return;
         }
         value.mTarget = target;

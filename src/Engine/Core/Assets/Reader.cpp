@@ -86,12 +86,19 @@ void Reader::Keep(std::shared_ptr<Asset> asset) {
     mUses.push_back(std::move(asset));
 }
 
+// "Lamp._Colors[2]" is within "Lamp._Colors", and so is that itself, but not "Lamp._ColorsAtNight".
+static bool IsWithin(std::string_view field, std::string_view outer) {
+    if (!field.starts_with(outer))
+        return false;
+    std::string_view rest = field.substr(outer.size());
+    return rest.empty() || rest.starts_with('.') || rest.starts_with('[');
+}
+
 void Reader::Replace() {
     if (!mChanging)
         return;
     for (Pending& pending : mLater)
-        if (pending.object == mObject && pending.field.starts_with(mField) &&
-            std::string_view(".[\0", 3).find(pending.field[mField.size()]) != std::string_view::npos)
+        if (pending.object == mObject && IsWithin(pending.field, mField))
             pending.look = nullptr;
 }
 

@@ -12,19 +12,29 @@ std::string SaveVariable::FullKey(const Flowchart& flowchart, const std::string&
     return "_" + flowchart.SubstituteVariables(key);
 }
 
+// Null, and logged, if the flowchart has no such variable, or the command no key.
+static Variable* VariableOf(const VariableCommand& command, const std::string& key) {
+    auto& variables = command.GetFlowchart()->variables;
+    auto found = variables.find(command.variable);
+    if (!key.empty() && found != variables.end())
+        return &found->second;
+    LogError("{}: there is no {}", command.Who(), key.empty() ? "key" : "variable " + command.variable);
+    return nullptr;
+}
+
 void SaveVariable::Act() {
+    const Variable* value = VariableOf(*this, key);
+    if (!value)
+        return;
     std::string full = FullKey(*GetFlowchart(), key);
-    auto found = GetFlowchart()->variables.find(variable);
-    if (key.empty() || found == GetFlowchart()->variables.end())
-        LogError("{}: there is no {}", Who(), key.empty() ? "key" : "variable " + variable);
-    else if (const bool* truth = found->second.As<bool>())
+    if (const bool* truth = value->As<bool>())
         SetInt(full, *truth);
-    else if (const int* number = found->second.As<int>())
+    else if (const int* number = value->As<int>())
         SetInt(full, *number);
-    else if (const float* value = found->second.As<float>())
-        SetFloat(full, *value);
+    else if (const float* decimal = value->As<float>())
+        SetFloat(full, *decimal);
     else
-        SetString(full, found->second.Text());
+        SetString(full, value->Text());
 }
 
 void SaveVariable::SetInt(const std::string& fullKey, int value) { Preferences::Current().Set(fullKey, value); }
@@ -32,18 +42,18 @@ void SaveVariable::SetFloat(const std::string& fullKey, float value) { Preferenc
 void SaveVariable::SetString(const std::string& fullKey, const std::string& value) { Preferences::Current().Set(fullKey, value); }
 
 void LoadVariable::Act() {
+    Variable* value = VariableOf(*this, key);
+    if (!value)
+        return;
     std::string full = SaveVariable::FullKey(*GetFlowchart(), key);
-    auto found = GetFlowchart()->variables.find(variable);
-    if (key.empty() || found == GetFlowchart()->variables.end())
-        LogError("{}: there is no {}", Who(), key.empty() ? "key" : "variable " + variable);
-    else if (found->second.As<bool>())
-        found->second = Variable(GetInt(full) == 1);
-    else if (found->second.As<int>())
-        found->second = Variable(GetInt(full));
-    else if (found->second.As<float>())
-        found->second = Variable(GetFloat(full));
+    if (value->As<bool>())
+        *value = Variable(GetInt(full) == 1);
+    else if (value->As<int>())
+        *value = Variable(GetInt(full));
+    else if (value->As<float>())
+        *value = Variable(GetFloat(full));
     else
-        found->second = Variable(GetString(full));
+        *value = Variable(GetString(full));
 }
 
 int LoadVariable::GetInt(const std::string& fullKey) const { return Preferences::Current().Int(fullKey); }

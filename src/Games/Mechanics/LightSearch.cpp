@@ -120,8 +120,8 @@ bool ConnectionController::Search() {
     return true;
 }
 
-static Ref<ControlPoint> IsDestinationNode(const Ref<ControlPoint>& node, const Ref<ControlPoint>& destination) {
-    return node && (node == destination || node->NextPoint() == destination) ? node : nullptr;
+static bool IsDestinationNode(const Ref<ControlPoint>& node, const Ref<ControlPoint>& destination) {
+    return node && (node == destination || node->NextPoint() == destination);
 }
 
 static Ref<ControlPoint> TakeLast(std::vector<Ref<ControlPoint>>& way) {

@@ -19,19 +19,13 @@ namespace Engine {
 
 // "... [T = Gallery::Lamp]"; nameless namespaces are left out.
 std::string TypeNameIn(std::string_view signature) {
+    static constexpr std::pair<std::string_view, std::string_view> cShorter[] = {
+        {"(anonymous namespace)::", ""}, {"std::basic_string<char>", "std.string"}, {"::", "."}};
     size_t begin = signature.find("T = ") + 4;
-    std::string_view found = signature.substr(begin, signature.find(']', begin) - begin);
-    std::string name;
-    for (size_t i = 0; i < found.size(); i++) {
-        if (found.substr(i).starts_with("(anonymous namespace)::"))
-            i += 22;
-        else if (found.substr(i).starts_with("std::basic_string<char>"))
-            name += "std.string", i += 22;
-        else if (found.substr(i).starts_with("::"))
-            name += '.', i++;
-        else
-            name += found[i];
-    }
+    std::string name(signature.substr(begin, signature.find(']', begin) - begin));
+    for (auto [written, shorter] : cShorter)
+        for (size_t at = name.find(written); at != std::string::npos; at = name.find(written, at))
+            name.replace(at, written.size(), shorter);
     return name;
 }
 

@@ -145,44 +145,52 @@ static Json ReadCell(std::string text) {
     return text.empty() ? Json() : ParseJson(text).value;
 }
 
+template <class T> static void ReadPlain(T& number, const Json& json, Reader& reader) { ReadNumber(number, json, reader); }
+
+static void ReadPlain(bool& value, const Json& json, Reader& reader) {
+    if (json.is_boolean())
+        value = json.get<bool>();
+    else
+        reader.Wrong("expected true or false");
+}
+
+static void ReadPlain(std::string& text, const Json& json, Reader& reader) {
+    if (json.is_string() || json.is_number())
+        text = json.is_string() ? json.get<std::string>() : json.dump();
+    else
+        reader.Wrong("expected a text");
+}
+
+static void ReadPlain(Vec2& point, const Json& json, Reader& reader) {
+    Vec2 read = point;
+    float z = 0; // points can be written with three numbers, but z isn't used
+    if (!json.is_array() || (json.size() != 2 && json.size() != 3))
+        reader.Wrong("expected [x, y] or [x, y, z]");
+    else if (ReadNumber(read.x, json[0], reader) && ReadNumber(read.y, json[1], reader) &&
+             (json.size() == 2 || ReadNumber(z, json[2], reader)))
+        point = read;
+}
+
+static void ReadPlain(Color& color, const Json& json, Reader& reader) {
+    float parts[4] = {0, 0, 0, 1};
+    size_t count = 0;
+    std::optional<Color> named = json.is_string() ? ParseColor(json.get<std::string>()) : std::nullopt;
+    if (json.is_array() && (json.size() == 3 || json.size() == 4))
+        for (const Json& part : json)
+            count += ReadNumber(parts[count], part, reader);
+    if (named)
+        color = *named;
+    else if (count >= 3 && count == json.size())
+        color = {parts[0], parts[1], parts[2], parts[3]};
+    else
+        reader.Wrong("expected a colour: \"#rrggbb\", \"#rrggbbaa\" or [r, g, b, a]");
+}
+
 template <class T> void PlainCodec<T>::Read(T& value, const Json& json, Reader& reader) {
     if constexpr (std::is_arithmetic_v<T>)
         if (json.is_string() && reader.IsStored())
             return ReadValue(&value, TypeOf<T>(), ReadCell(json), reader);
-    if constexpr (std::is_same_v<T, bool>) {
-        if (json.is_boolean())
-            value = json.get<bool>();
-        else
-            reader.Wrong("expected true or false");
-    } else if constexpr (std::is_arithmetic_v<T>) {
-        ReadNumber(value, json, reader);
-    } else if constexpr (std::is_same_v<T, std::string>) {
-        if (json.is_string() || json.is_number())
-            value = json.is_string() ? json.get<std::string>() : json.dump();
-        else
-            reader.Wrong("expected a text");
-    } else if constexpr (std::is_same_v<T, Vec2>) {
-        Vec2 read = value;
-        float z = 0; // points can be written with three numbers, but z isn't used
-        if (!json.is_array() || (json.size() != 2 && json.size() != 3))
-            reader.Wrong("expected [x, y] or [x, y, z]");
-        else if (ReadNumber(read.x, json[0], reader) && ReadNumber(read.y, json[1], reader) &&
-                 (json.size() == 2 || ReadNumber(z, json[2], reader)))
-            value = read;
-    } else if constexpr (std::is_same_v<T, Color>) {
-        float parts[4] = {0, 0, 0, 1};
-        size_t count = 0;
-        std::optional<Color> named = json.is_string() ? ParseColor(json.get<std::string>()) : std::nullopt;
-        if (json.is_array() && (json.size() == 3 || json.size() == 4))
-            for (const Json& part : json)
-                count += ReadNumber(parts[count], part, reader);
-        if (named)
-            value = *named;
-        else if (count >= 3 && count == json.size())
-            value = {parts[0], parts[1], parts[2], parts[3]};
-        else
-            reader.Wrong("expected a colour: \"#rrggbb\", \"#rrggbbaa\" or [r, g, b, a]");
-    }
+    ReadPlain(value, json, reader);
 }
 
 // Writes 0.2 as 0.2. The nearest float is 0.20000000298.

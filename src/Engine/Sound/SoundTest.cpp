@@ -250,8 +250,8 @@ TEST_F(SoundTest, APausedSoundGoesOnWhereItWasAlsoAfterASlowFrame) {
 
 TEST_F(SoundTest, SettingsAreHeardAtOnce) {
     OpenCard();
-    Sound("hum.wav", 60, {0.5});
-    Sound("stereo.wav", 60, {0.5, 0.25});
+    Sound("hum.wav", 5, {0.5});
+    Sound("stereo.wav", 1, {0.5, 0.25});
     File("mixer.json", R"({ "_Snapshots": { "Snapshot": {}, "uiOnly": { "Music": 0.5 } } })");
     Scene(R"({ "objects": [
         { "name": "Camera", "Camera": {} },
@@ -342,7 +342,7 @@ TEST_F(SoundTest, OnceOverEachOther) {
 
 TEST_F(SoundTest, NothingClicksWhenItBreaksOffOrGoesOn) {
     OpenCard();
-    Sound("hum.wav", 60, {0.5});
+    Sound("hum.wav", 5, {0.5});
     Scene(R"({ "name": "Hum", "SoundSource": { "_Clip": "hum.wav", "_PlayOnStart": true } })");
     auto hum = At<SoundSource>("Hum");
     float last = Loudness().x;

@@ -3,6 +3,7 @@ import random as chance
 
 from portraits import BOX, haunting, pell, tamsin
 from scenery import *
+from scraps import centred
 from sounds import BELL, RATE, WOOD, note, slide, sound
 
 FOLDER = "../games/DQ/0"
@@ -17,10 +18,6 @@ def picture(name, view, *parts, **more):
 
 def backdrop(name, *parts):
     picture(f"{name}.jpg", VIEW, *parts, rect(*VIEW, radial((0.55, "#04061000"), (1, "#040610d0"), reach=0.68)), zoom=0.75, unitsPerPixel=0.01334)
-
-
-def centred(width, height):
-    return -width / 2, -height / 2, width, height
 
 
 def masonry(left, top, right, bottom, colors, width=118, height=56):

@@ -196,7 +196,7 @@ def square():
 # ---- The disco ----
 
 def space_dancers(folder):
-    steel, glass = across("#8890a8", "#f0f4ff", "#98a0b8"), radial("#e8fcff", "#58b8e0", "#205080", x=0.35, y=0.3, reach=0.8)
+    steel = across("#8890a8", "#f0f4ff", "#98a0b8")
     joint(f"{folder}robot-head.png", (-65, -135, 130, 160), rect(-9, -18, 18, 26, "#5c6480"), line("M0 -88V-112", "#5c6480", 6), circle(0, -118, 11, "#ff5080"),
           rect(-50, -92, 100, 78, steel, 20), rect(-39, -78, 78, 38, "#101830", 12), circle(-18, -59, 10, "#40f0ff"), circle(18, -59, 10, "#40f0ff"),
           line("M-20 -27H20", "#101830", 6, stroke_dasharray="1 10"))

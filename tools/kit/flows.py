@@ -239,7 +239,7 @@ def durgapur_gate_circuit():
 def townsville_pipes():
     """Bamboo on a rock face, between a waterfall and a pool. Unturned, a straight one stands upright and a bend opens to the right and the top."""
     folder = "Korvanth/TownsvillePipes/"
-    bark, hollow, water = across("#8c9c3c", "#d8d878", "#7c8430"), "#4c4418", "#2c98d0"
+    hollow, water = "#4c4418", "#2c98d0"
     plate = raised(grained("0.02 0.12", 0.35, path(box(116, 116, 14), slant("#6c5840", "#4c3c2c"))), depth=3, shadow=2, turns=True)
     def knots(*ends):
         return "".join(at(0, 0, raised(rect(-26, -60, 52, 11, "#b8b858", 4), depth=2, shadow=1, turns=True), turn=turn) for turn in ends)

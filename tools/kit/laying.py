@@ -107,7 +107,7 @@ def gas_pipes(folder, size, metal, rim, gases, levels):
         return raised(line(way, metal, width, "butt"), depth=5, shadow=3, turns=True)
     def window(way, color, *marks):
         return sunk(line(way, color, width * 0.5, "butt"), depth=2) + "".join(marks)
-    def bubbles(way, color, sign):
+    def bubbles(way, sign):
         if sign == 0:
             return line(way, "#fffff0", 6, "round", stroke_dasharray="0.1 15")
         return line(way, "#fffff0", 4, "butt", stroke_dasharray="11 7")
@@ -118,7 +118,7 @@ def gas_pipes(folder, size, metal, rim, gases, levels):
         return cross if shape == "cross" else body(ways[shape]) + window(ways[shape], "#241810") + ends(*flanges[shape])
     def lit(shape, gas):
         way, color = slits if shape == "cross" else ways[shape], gases[gas]
-        fill = blurred(5, line(way, color, width * 0.75, "butt")) + line(way, color, width * 0.5, "butt") + bubbles(way, color, gas)
+        fill = blurred(5, line(way, color, width * 0.75, "butt")) + line(way, color, width * 0.5, "butt") + bubbles(way, gas)
         return fill + ends(0, 180) if shape == "cross" else body(way) + fill + ends(*flanges[shape])
     for shape in flanges:
         keep(f"{folder}{shape}.png", centred(size, size), dry(shape))
@@ -145,7 +145,7 @@ def gas_pipes(folder, size, metal, rim, gases, levels):
             middles = [(50 * x, 50 * y) for x, y, *_ in way]
             points = [point for pair in zip(spots, middles) for point in pair] + spots[-1:]
             drawn = "M" + "L".join(f"{x} {y}" for x, y in points)
-            lines += [line(drawn, "#000000", 17, "butt"), line(drawn, gases[gas], 11, "butt"), bubbles(drawn, gases[gas], gas)]
+            lines += [line(drawn, "#000000", 17, "butt"), line(drawn, gases[gas], 11, "butt"), bubbles(drawn, gas)]
         cells = "".join(rect(50 * x - 23, 50 * y - 23, 46, 46, "#ffffff20", 6) for x in range(5) for y in range(5))
         plans.append(at(320 * number, 0, cells, *lines))
     keep(folder + "ways.png", (-66, -66, 1244, 430), at(0, 0, *plans, scale=1.24))

@@ -8,7 +8,7 @@ from sequences import masonry
 GOLD = slant("#f8dc88", "#c8963c", "#7c5420")
 
 
-def pieces(folder, width, edge, core, soft=None):
+def pieces(folder, width, edge, core):
     """A cell's piece of a line, 100 wide, in grey for dyeing: straight and bent, each with what lies under it."""
     for name, way in (("line", "M-51 0H51"), ("upright", "M0-51V51"), ("bend", "M-51 0H-24Q0 0 0-24V-51")):
         keep(f"{folder}{name}.png", centred(102, 102), line(way, edge, width, "butt"), line(way, core, width * 0.5, "butt"))

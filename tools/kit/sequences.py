@@ -409,7 +409,7 @@ def vine_strings():
     colors = ("#e8d8b0", "#c86858", "#70a8c8", "#d8b050", "#a888c8")
     def trunk(seed):
         chance, parts = random.Random(seed), []
-        for strand, paint in ((0, across("#24401c", "#4c7830", "#1c3414")), (1, across("#2c4c20", "#689840", "#24401c"))):
+        for strand in (0, 1):
             d = "M" + "L".join(f"{34 * math.sin(y / 46 + strand * math.pi + seed):.0f} {y}" for y in range(-375, 376, 15))
             parts.append(raised(line(d, "#3c6428" if strand else "#2c5020", 38), depth=7, shadow=4))
         for y in range(-320, 330, 46):

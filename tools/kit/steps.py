@@ -38,10 +38,10 @@ def allahabad_secret_door():
     animals = {character: carving(character, "#84502c", "#ffe8c0") for character in procession}
     stone = slant("#e0a870", "#b87844")
 
-    def disc(name, depth, *more):
+    def disc(name, *more):
         keep(f"{folder}{name}.png", centred(160, 160), raised(circle(0, 0, 70, slant("#b88048", "#7c4c28")), depth=4, shadow=5), *more)
-    disc("button", 4, raised(grained("0.05", 0.2, circle(0, 0, 57, slant("#fff0d0", "#dcb888"))), depth=5, shadow=3))
-    disc("pressed", 4, sunk(circle(0, 0, 57, slant("#c8a070", "#e8c898")), depth=7))
+    disc("button", raised(grained("0.05", 0.2, circle(0, 0, 57, slant("#fff0d0", "#dcb888"))), depth=5, shadow=3))
+    disc("pressed", sunk(circle(0, 0, 57, slant("#c8a070", "#e8c898")), depth=7))
     for number, numeral in enumerate(("I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"), 1):
         keep(f"{folder}numeral{number}.png", centred(160, 100), sunk(digits(numeral, 0, 22, 50 if number == 8 else 62, "#6c3818"),
                 depth=2))
@@ -62,8 +62,8 @@ def allahabad_secret_door():
             sunk(rect(-446, -338, 892, 310, "#4c2a18", 8), depth=6), *pieces,
             raised(grained("0.03", 0.25, rect(-462, 4, 924, 352, stone, 12)), depth=5), line("M0 8V352", "#5c3418", 5),
             *(sunk(rect(x - 150, 90, 300, 178, "#8c5430", 18), depth=5) + raised(placed(animals[character], x - 76, 178, 118), depth=2,
-            shadow=3) for x, character in zip((-304, 0, 304), wanted)), *(at(x, y, *(path("M0 0Q9-16 0-28Q-9-16 0 0Z", "#8c5430")
-            for _ in (0,)), around(8, path("M0-4Q8-16 0-26Q-8-16 0-4Z", "#9c6034"))) for x in (-420, -152, 152, 420) for y in (48, 312)),
+            shadow=3) for x, character in zip((-304, 0, 304), wanted)), *(at(x, y, path("M0 0Q9-16 0-28Q-9-16 0 0Z", "#8c5430"),
+            around(8, path("M0-4Q8-16 0-26Q-8-16 0-4Z", "#9c6034"))) for x in (-420, -152, 152, 420) for y in (48, 312)),
             vignette())
 
 

@@ -98,7 +98,7 @@ void World::Run(Phase phase) {
         for (const auto& call : calls)
             Guard(nullptr, call);
     }
-    auto& work = mWork[static_cast<int>(phase)];
+    auto& work = mWork[phase];
     for (size_t i = 0; i < work.size(); i++)
         work[i]();
 }

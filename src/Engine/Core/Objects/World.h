@@ -72,7 +72,7 @@ public:
     // Returns the world's only object of this class. It is created at the first call.
     template <class T> T& Part();
     // Adds work of a part of the engine. Parts exist as long as the world.
-    void On(Phase phase, std::function<void()> work) { mWork[static_cast<int>(phase)].push_back(std::move(work)); }
+    void On(Phase phase, std::function<void()> work) { mWork[phase].push_back(std::move(work)); }
     // Calls the function at the start of the next frame. Can be used on any thread.
     void RunNextFrame(std::function<void()> call);
 
@@ -99,7 +99,7 @@ private:
     std::vector<std::unique_ptr<Object>> mDestroyedObjects;
     std::vector<std::unique_ptr<Component>> mDestroyedComponents;
     std::vector<Ref<Component>> mToStart, mFrame, mLateFrame, mFixedStep;
-    std::deque<std::function<void()>> mWork[7]; // a deque, because work may add more work while it runs
+    std::unordered_map<Phase, std::deque<std::function<void()>>> mWork; // a deque, because work may add more work while it runs
     std::unordered_map<std::type_index, std::unique_ptr<AnyPart>> mParts;
     std::vector<AnyPart*> mPartOrder;
     struct Incoming;

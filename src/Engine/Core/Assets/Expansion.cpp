@@ -200,8 +200,10 @@ private:
     }
 
     int64_t Allow(int64_t count) {
-        if (count <= mLeft)
-            return mLeft -= count, count;
+        if (count <= mLeft) {
+            mLeft -= count;
+            return count;
+        }
         if (std::exchange(mLeft, -1) >= 0)
             mReader.Wrong(fmt::format("it repeats more than {} times", cMostEntries));
         return 0;

@@ -60,6 +60,7 @@ void LoadingScreen::UseLookOfGame() {
                                          {DQ, {mBgImage_dq, mProgressSlider_DQ, loadingTipsData_DQ}},
                                          {KH2, {mBgImage_tq, mProgressSlider_TQ, loadingTipsData_TQ}}};
     const Look ofShell{mBgImage_Hexmoor, mProgressSlider_Hexmoor, loadingTipsData_Hexmoor};
+    // Where content lacks a background, Korvanth's bar and tips serve all games, in front of the shell's background.
     bool hasAll = std::ranges::all_of(looks, [](const auto& look) { return look.second.background != nullptr; });
     auto ofGame = looks.find(hasAll ? AppState::Instance()->SelectedGameMode : KH);
     const Look& chosen = ofGame == looks.end() ? ofShell : ofGame->second;

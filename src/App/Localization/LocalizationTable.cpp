@@ -45,7 +45,7 @@ void LocalizationTable::Initialize(const std::vector<Ref<TextFile>>& table) {
 const LocalizationSettings& LocalizationTable::pLocaleSettings() {
     if (!mLocaleSettings)
         mLocaleSettings = Assets::Current().Load<LocalizationSettings>("LocaleSettings", Who());
-    return *Ref(mLocaleSettings.get());
+    return *Ref(mLocaleSettings.get()); // if content has none, this throws
 }
 
 std::string LocalizationTable::GetLocalizedString(int id, const std::string& defaultText) const {

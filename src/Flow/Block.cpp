@@ -97,26 +97,36 @@ void Block::ExecuteInTurn() {
         Execute();
 }
 
+// The block for which the command at this place was waiting. None if the command runs others now.
+static Ref<Block> CalledAt(const Block& block, const Block::Place& place) {
+    if (Ref<Command> command = place.called ? block.Commands().At(place.index) : nullptr)
+        for (const Ref<Block>& called : command->GetConnectedBlocks())
+            if (called && called->ItemId() == place.called)
+                return called;
+    return {};
+}
+
 void Block::Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks) {
     for (const auto& [block, place] : blocks)
         if (block && block->mResumeAt)
             block->mTurns++;
         else if (block && !block->mExecuting)
             block->mResumeAt = place;
-    // A block that another one waits for has to be started by that one. So the loop below starts all others first. It then
-    // starts those that are left, because the command that could have started them hasn't done so.
     std::vector<Ref<Block>> awaited;
     for (const auto& [block, place] : blocks)
-        if (Ref<Command> command = block && block->mResumeAt && place.called ? block->Commands().At(place.index) : nullptr)
-            for (const Ref<Block>& called : command->GetConnectedBlocks())
-                if (called && called->ItemId() == place.called)
-                    awaited.push_back(block->mCalled = called);
+        if (Ref<Block> called = block && block->mResumeAt ? CalledAt(*block, place) : nullptr) {
+            block->mCalled = called;
+            awaited.push_back(called);
+        }
+    // A block that another one waits for has to be started by that one. So this starts all others first. It then starts those
+    // that are left, because the command that could have started them hasn't done so.
     for (bool awaitedToo : {false, true})
         for (const auto& [block, place] : blocks)
-            if (block && block->mResumeAt && (awaitedToo || !std::ranges::count(awaited, block)) && !block->Execute()) {
-                block->mResumeAt.reset();
-                block->EndStep();
-            }
+            if (block && block->mResumeAt && (awaitedToo || !std::ranges::count(awaited, block)))
+                if (!block->Execute()) {
+                    block->mResumeAt.reset();
+                    block->EndStep();
+                }
 }
 
 // A command may stop the block, and even start it again. This routine is over then.

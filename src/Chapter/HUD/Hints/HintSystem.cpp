@@ -92,21 +92,21 @@ static Ref<Object> ActiveBelow(const Object& parent, const std::string& name) {
     return {};
 }
 
-Ref<Object> HintSystem::FindMarker(Text name) const {
+Ref<Object> HintSystem::FindMarker(const std::string& name) const {
     if (auto location = std::ranges::find(_PointerLocations, name, &PointerLocation::location_name);
         location != _PointerLocations.end())
         return location->marker;
     return CurrentView ? ActiveBelow(*CurrentView, name) : nullptr;
 }
 
-Ref<Object> HintSystem::Target(Text name) const {
+Ref<Object> HintSystem::Target(const std::string& name) const {
     Ref<Object> marker = FindMarker(name);
     if (!marker)
         LogError("{}: a hint points at {}, which isn't there", Who(), name);
     return marker;
 }
 
-Ref<Object> HintSystem::SlotOf(Text itemId) const {
+Ref<Object> HintSystem::SlotOf(const std::string& itemId) const {
     Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId);
     if (!slot)
         LogWarning("{}: a hint is about {}, which the player doesn't hold", Who(), itemId);
@@ -115,13 +115,13 @@ Ref<Object> HintSystem::SlotOf(Text itemId) const {
 
 // ---- Hints ----
 
-void HintSystem::PointToObject(int hintID, Text targetname, Text text, Text localeID) {
+void HintSystem::PointToObject(int hintID, const std::string& targetname, const std::string& text, const std::string& localeID) {
     if (PointAtTarget(hintID, targetname))
         Say(text, localeID);
 }
 
-void HintSystem::ShowGlowHint(int hintID, Text targetname, const std::vector<std::string>& glowpointernames, Text text,
-                              Text localeID) {
+void HintSystem::ShowGlowHint(int hintID, const std::string& targetname, const std::vector<std::string>& glowpointernames,
+                              const std::string& text, const std::string& localeID) {
     if (!PointAtTarget(hintID, targetname))
         return;
     for (size_t i = 0; i < std::min(glowpointernames.size(), mHintUI->_GlowSpots.size()); i++)
@@ -130,7 +130,8 @@ void HintSystem::ShowGlowHint(int hintID, Text targetname, const std::vector<std
     Say(text, localeID);
 }
 
-void HintSystem::ShowGlowHint(int hintID, Text targetname, Text glowpointername, Text text, int hintType, Text localeID) {
+void HintSystem::ShowGlowHint(int hintID, const std::string& targetname, const std::string& glowpointername,
+                              const std::string& text, int hintType, const std::string& localeID) {
     bool shown = hintType == 0   ? PointAtTarget(hintID, targetname)
                  : hintType == 1 ? PointAtItem(hintID, targetname)
                                  : Target(glowpointername) && CanPlayerAccesGameHint(hintID);
@@ -141,7 +142,8 @@ void HintSystem::ShowGlowHint(int hintID, Text targetname, Text glowpointername,
         Say(text, localeID);
 }
 
-void HintSystem::PointInventoryToScene(int hintID, Text targetname, Text itemId, Text text, Text localeID) {
+void HintSystem::PointInventoryToScene(int hintID, const std::string& targetname, const std::string& itemId,
+                                       const std::string& text, const std::string& localeID) {
     if (mTrail.IsRunning())
         return mHintUI->_HintTrail->Stop();
     Ref<Object> marker = Target(targetname), slot = SlotOf(itemId);
@@ -152,12 +154,14 @@ void HintSystem::PointInventoryToScene(int hintID, Text targetname, Text itemId,
     Say(text, localeID);
 }
 
-void HintSystem::PointToInventoryItem(int hintID, Text itemId, Text text, Text localeID) {
+void HintSystem::PointToInventoryItem(int hintID, const std::string& itemId, const std::string& text,
+                                      const std::string& localeID) {
     if (itemId.empty() ? CanPlayerAccesGameHint(hintID) : PointAtItem(hintID, itemId))
         Say(text, localeID);
 }
 
-void HintSystem::HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID) {
+void HintSystem::HighlightInventoryItem(int hintID, const std::string& itemId, const std::string& text,
+                                        const std::string& localeID) {
     Ref<Object> slot = SlotOf(itemId);
     if (!slot || !CanPlayerAccesGameHint(hintID))
         return;
@@ -166,14 +170,14 @@ void HintSystem::HighlightInventoryItem(int hintID, Text itemId, Text text, Text
     Say(text, localeID);
 }
 
-void HintSystem::PointToBackButton(int hintID, Text text, Text localeID) {
+void HintSystem::PointToBackButton(int hintID, const std::string& text, const std::string& localeID) {
     if (!CanPlayerAccesGameHint(hintID))
         return;
     PointAt(GameHUD::Instance()->HintBackButtonMarker()->Position());
     Say(text, localeID);
 }
 
-bool HintSystem::PointAtTarget(int hintID, Text targetname) {
+bool HintSystem::PointAtTarget(int hintID, const std::string& targetname) {
     Ref<Object> marker = Target(targetname);
     if (!marker || !CanPlayerAccesGameHint(hintID))
         return false;
@@ -181,7 +185,7 @@ bool HintSystem::PointAtTarget(int hintID, Text targetname) {
     return true;
 }
 
-bool HintSystem::PointAtItem(int hintID, Text itemId) {
+bool HintSystem::PointAtItem(int hintID, const std::string& itemId) {
     Ref<Object> slot = SlotOf(itemId);
     if (!slot || !CanPlayerAccesGameHint(hintID))
         return false;
@@ -228,7 +232,7 @@ Routine HintSystem::PointAtSlot(Ref<Object> slot) {
     SetShown(mHintUI->_PointerObject, false);
 }
 
-void HintSystem::Glow(Ref<Object> spot, Ref<Particles> particles, Text name) {
+void HintSystem::Glow(Ref<Object> spot, Ref<Particles> particles, const std::string& name) {
     Ref<Object> marker = FindMarker(name);
     if (!marker || !spot)
         return;
@@ -255,14 +259,14 @@ Routine HintSystem::FlyTrail(Vec2 from, Vec2 to) {
     block(false);
 }
 
-std::string HintSystem::GetLocalizedText(Text localizationId, Text defaultText) {
+std::string HintSystem::GetLocalizedText(const std::string& localizationId, const std::string& defaultText) {
     std::optional<int> id = BracketedTextId(localizationId);
     if (!id)
         LogError("Invalid string id in {}", localizationId);
     return id ? LocaleString{*id, defaultText}.GetLocalized() : defaultText;
 }
 
-void HintSystem::Say(Text text, Text localeID) {
+void HintSystem::Say(const std::string& text, const std::string& localeID) {
     if (text.empty())
         return;
     std::string localized = localeID.empty() ? "" : GetLocalizedText(localeID, text);

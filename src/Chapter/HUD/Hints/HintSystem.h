@@ -16,7 +16,6 @@ public:
         std::string FIELD(location_name);
         Ref<Object> FIELD(marker);
     };
-    using Text = const std::string&;
 
     std::vector<PointerLocation> FIELD(_PointerLocations);
     float FIELD(hintParticleMoveDuration, 1); // seconds
@@ -31,14 +30,18 @@ public:
     void ShowPriceIn(const Object& panel, int hintId) const; // the price on the tags there. 0 once it is paid
     bool CanPlayerAccesGameHint(int hintId);                 // buys it, or offers the player stars
 
-    void PointToObject(int hintID, Text targetname, Text text, Text localeID);
-    void ShowGlowHint(int hintID, Text targetname, const std::vector<std::string>& glowpointernames, Text text, Text localeID);
+    void PointToObject(int hintID, const std::string& targetname, const std::string& text, const std::string& localeID);
+    void ShowGlowHint(int hintID, const std::string& targetname, const std::vector<std::string>& glowpointernames,
+                      const std::string& text, const std::string& localeID);
     // Type 0 points at a target, 1 at the item of that id, any other at nothing.
-    void ShowGlowHint(int hintID, Text targetname, Text glowpointername, Text text, int hintType, Text localeID);
-    void PointInventoryToScene(int hintID, Text targetname, Text itemId, Text text, Text localeID);
-    void PointToInventoryItem(int hintID, Text itemId, Text text, Text localeID);
-    void HighlightInventoryItem(int hintID, Text itemId, Text text, Text localeID); // points with the scene's pointer
-    void PointToBackButton(int hintID, Text text, Text localeID);
+    void ShowGlowHint(int hintID, const std::string& targetname, const std::string& glowpointername, const std::string& text,
+                      int hintType, const std::string& localeID);
+    void PointInventoryToScene(int hintID, const std::string& targetname, const std::string& itemId, const std::string& text,
+                               const std::string& localeID);
+    void PointToInventoryItem(int hintID, const std::string& itemId, const std::string& text, const std::string& localeID);
+    // Like PointToInventoryItem, but with the scene's pointer.
+    void HighlightInventoryItem(int hintID, const std::string& itemId, const std::string& text, const std::string& localeID);
+    void PointToBackButton(int hintID, const std::string& text, const std::string& localeID);
     void HighlightAllOjects(int hintID) { CanPlayerAccesGameHint(hintID); } // only sells the hint
 
     void HideHint();
@@ -55,7 +58,7 @@ public:
     const std::string& GetCurrentMiniGame() const { return mCurrentActiveMiniGame; }
     const std::string& GetPreviousMiniGame() const { return mCurrentPreviousMiniGame; }
     void LogSceneHintEvent() const;
-    static std::string GetLocalizedText(Text localizationId, Text defaultText);
+    static std::string GetLocalizedText(const std::string& localizationId, const std::string& defaultText);
 
 private:
     void Enabled() override;
@@ -63,18 +66,18 @@ private:
     void MiniGameLoading(const std::string& id) { mCurrentActiveMiniGame = id; }
     void MiniGameClosed() { mCurrentPreviousMiniGame = std::exchange(mCurrentActiveMiniGame, ""); }
 
-    Ref<Object> FindMarker(Text name) const;
-    Ref<Object> Target(Text name) const;   // FindMarker, with an error in the log when there is none
-    Ref<Object> SlotOf(Text itemId) const; // logs a warning if the player doesn't have the item
+    Ref<Object> FindMarker(const std::string& name) const;
+    Ref<Object> Target(const std::string& name) const;   // FindMarker, with an error in the log when there is none
+    Ref<Object> SlotOf(const std::string& itemId) const; // logs a warning if the player doesn't have the item
     // Both sell the hint and point. They return false when there is nothing to point at, or the player lacks the stars.
-    bool PointAtTarget(int hintID, Text targetname);
-    bool PointAtItem(int hintID, Text itemId);
+    bool PointAtTarget(int hintID, const std::string& targetname);
+    bool PointAtItem(int hintID, const std::string& itemId);
     void PointAt(Vec2 onHUD);
     Routine PointAtSlot(Ref<Object> slot);
     void PointIntoSlot(Ref<Object> slot);
-    void Glow(Ref<Object> spot, Ref<Particles> particles, Text name);
+    void Glow(Ref<Object> spot, Ref<Particles> particles, const std::string& name);
     Routine FlyTrail(Vec2 from, Vec2 to);
-    void Say(Text text, Text localeID);
+    void Say(const std::string& text, const std::string& localeID);
 
     Ref<HintUI> mHintUI;
     int mCurrentChapterIndex = 0;

@@ -13,9 +13,9 @@ COMPONENT(HintView3, ShowHint)
 
 // ---- What the checklists ask ----
 
-bool HintView::WasInventoryCollected(Text item) { return Inventory::Instance()->WasCollected(item); }
-bool HintView::WasInventoryConsumed(Text item) { return Inventory::Instance()->WasConsumed(item); }
-bool HintView::WasMiniGameCompleted(Text id) { return GameScene::Instance()->WasMiniGameCompleted(id); }
+bool HintView::WasInventoryCollected(const std::string& item) { return Inventory::Instance()->WasCollected(item); }
+bool HintView::WasInventoryConsumed(const std::string& item) { return Inventory::Instance()->WasConsumed(item); }
+bool HintView::WasMiniGameCompleted(const std::string& id) { return GameScene::Instance()->WasMiniGameCompleted(id); }
 bool HintView::IsPopupOpen() { return GameScene::Instance()->IsPopupOpen(); }
 std::string HintView::OpenPopupName() { return GameScene::Instance()->GetOpenPopupName(); }
 
@@ -29,19 +29,20 @@ void HintView::ShowFirst(std::initializer_list<Row> rows) {
 
 int HintView::IdOf(int number) const { return HintSystem::Instance()->GetID(m_ViewId, number); }
 
-HintView::Hint HintView::PointToObject(int number, Text target, Text text, Text textId) const {
+HintView::Hint HintView::PointToObject(int number, const std::string& target, const std::string& text,
+                                       const std::string& textId) const {
     return [=, id = IdOf(number)] { HintSystem::Instance()->PointToObject(id, target, text, textId); };
 }
 
-HintView::Hint HintView::PointInventoryToScene(int number, Text target, Text item) const {
+HintView::Hint HintView::PointInventoryToScene(int number, const std::string& target, const std::string& item) const {
     return [=, id = IdOf(number)] { HintSystem::Instance()->PointInventoryToScene(id, target, item, "", ""); };
 }
 
-HintView::Hint HintView::ShowGlowHint(int number, Text target, Text spot) const {
+HintView::Hint HintView::ShowGlowHint(int number, const std::string& target, const std::string& spot) const {
     return [=, id = IdOf(number)] { HintSystem::Instance()->ShowGlowHint(id, target, {spot}, "", ""); };
 }
 
-HintView::Hint HintView::PointToBackButton(int number, Text text, Text textId) const {
+HintView::Hint HintView::PointToBackButton(int number, const std::string& text, const std::string& textId) const {
     return [=, id = IdOf(number)] { HintSystem::Instance()->PointToBackButton(id, text, textId); };
 }
 
@@ -77,7 +78,7 @@ void HintView1::ShowHint() {
     });
 }
 
-void HintView1::ShowHintInPopup(Text popup) const {
+void HintView1::ShowHintInPopup(const std::string& popup) const {
     if (popup == "Ralford-EmergencyBulbPopup")
         ShowFirst({
             {!WasInventoryCollected("shrug_button")},
@@ -134,7 +135,7 @@ void HintView2::ShowHint() {
     });
 }
 
-void HintView2::ShowHintInPopup(Text popup) const {
+void HintView2::ShowHintInPopup(const std::string& popup) const {
     if (popup == "BlueSprings-CupboardPopup")
         ShowFirst({
             {!WasInventoryCollected("evidence"), PointToObject(100, "owens_card")},

@@ -14,7 +14,6 @@ public:
     virtual void ShowHint() {}
 
 protected:
-    using Text = const std::string&;
     using Hint = std::function<void()>;
     struct Row {
         bool holds;
@@ -22,18 +21,18 @@ protected:
     };
     static void ShowFirst(std::initializer_list<Row> rows);
 
-    static bool WasInventoryCollected(Text item);
-    static bool WasInventoryConsumed(Text item);
-    static bool WasMiniGameCompleted(Text id);
+    static bool WasInventoryCollected(const std::string& item);
+    static bool WasInventoryConsumed(const std::string& item);
+    static bool WasMiniGameCompleted(const std::string& id);
     static bool IsPopupOpen();
     static std::string OpenPopupName();
     static bool IsActive(Ref<Object> object) { return object && object->IsActive(); }
 
     // The hints have a number, a target, and perhaps words with the id of their translation.
-    Hint PointToObject(int number, Text target, Text text = "", Text textId = "") const;
-    Hint PointInventoryToScene(int number, Text target, Text item) const;
-    Hint ShowGlowHint(int number, Text target, Text spot) const;
-    Hint PointToBackButton(int number, Text text = "", Text textId = "") const;
+    Hint PointToObject(int number, const std::string& target, const std::string& text = "", const std::string& textId = "") const;
+    Hint PointInventoryToScene(int number, const std::string& target, const std::string& item) const;
+    Hint ShowGlowHint(int number, const std::string& target, const std::string& spot) const;
+    Hint PointToBackButton(int number, const std::string& text = "", const std::string& textId = "") const;
 
 private:
     int IdOf(int number) const;
@@ -47,7 +46,7 @@ public:
     void ShowHint() override;
 
 private:
-    void ShowHintInPopup(Text popup) const;
+    void ShowHintInPopup(const std::string& popup) const;
 };
 
 class HintView2 : public HintView {
@@ -59,7 +58,7 @@ public:
     void ShowHint() override;
 
 private:
-    void ShowHintInPopup(Text popup) const;
+    void ShowHintInPopup(const std::string& popup) const;
 };
 
 class HintView3 : public HintView {

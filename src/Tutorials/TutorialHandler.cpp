@@ -40,8 +40,8 @@ void TutorialHandler::InstanceCreated() {
     yesButton->_Clicked.Listen(this, &TutorialHandler::OnYesButtonClick);
     noButton->_Clicked.Listen(this, &TutorialHandler::OnNoButtonClick);
     BringToFront(tutorialSelectPopup);
-    tutorialSelectPopup->SetActive(false);                           // a file may show it
-    isTutorialCompleted = UserGameData::GetInt(cEndUntold, -1) >= 0; // at an earlier visit
+    tutorialSelectPopup->SetActive(false);                    // a file may show it
+    mIsCompleted = UserGameData::GetInt(cEndUntold, -1) >= 0; // at an earlier visit
 }
 
 void TutorialHandler::Enabled() {
@@ -66,12 +66,12 @@ void TutorialHandler::Disabled() {
 }
 
 // If the story doesn't say so, it may only have forgotten it.
-void TutorialHandler::UpdateCompletionBool() { isTutorialCompleted |= IsSet(mRules.completionBool); }
+void TutorialHandler::UpdateCompletionBool() { mIsCompleted |= IsSet(mRules.completionBool); }
 
 void TutorialHandler::Initialize() {
     if (UserGameData::GetInt(cEndUntold) == 1)
         OnTutorialComplete();
-    if (isTutorialCompleted)
+    if (mIsCompleted)
         return FreeScene();
     AddHintButtonListener(); // the HUD may have come long after the scene
     SetStateForAllIO(false);
@@ -79,7 +79,7 @@ void TutorialHandler::Initialize() {
 }
 
 // What the player does before he has agreed to the tutorial is no part of it.
-bool TutorialHandler::IsUnderWay() const { return !isTutorialCompleted && GameScene::Instance()->_TutorialMode; }
+bool TutorialHandler::IsUnderWay() const { return !mIsCompleted && GameScene::Instance()->_TutorialMode; }
 
 void TutorialHandler::AddHintButtonListener() {
     auto listen = [this](Ref<Button> button, void (TutorialHandler::*answer)()) {
@@ -98,7 +98,7 @@ void TutorialHandler::AddHintButtonListener() {
 // ---- The decision, and the end ----
 
 void TutorialHandler::ShowTutorialsPopup() {
-    if (isTutorialCompleted)
+    if (mIsCompleted)
         return;
     SetConfirmTutorialTexts();
     tutorialSelectPopup->SetActive(true);
@@ -113,7 +113,7 @@ void TutorialHandler::ShowTutorialsPopup() {
 
 void TutorialHandler::OnYesButtonClick() {
     tutorialSelectPopup->SetActive(false);
-    if (!isTutorialCompleted)
+    if (!mIsCompleted)
         OnTutorialDecisionMadeYes();
 }
 
@@ -126,7 +126,7 @@ void TutorialHandler::OnTutorialDecisionMadeYes() {
 
 void TutorialHandler::OnNoButtonClick() {
     tutorialSelectPopup->SetActive(false);
-    if (!isTutorialCompleted)
+    if (!mIsCompleted)
         OnTutorialDecisionMadeNo();
 }
 
@@ -140,7 +140,7 @@ void TutorialHandler::OnTutorialDecisionMadeNo() {
 
 // Unlocks everything but the HUD's buttons. The caller enables those, in some cases later.
 void TutorialHandler::Release() {
-    isTutorialCompleted = true;
+    mIsCompleted = true;
     UserGameData::SetInt(cEndUntold, 0);
     GameScene::Instance()->_TutorialMode = false;
     tutorialSelectPopup->SetActive(false);
@@ -178,8 +178,8 @@ void TutorialHandler::LogCompletion() {
 
 void TutorialHandler::ResetOnComplete(float delay) {
     StopObserving(key_inventory_item_selected, &TutorialHandler::OnInventoryItemSelected);
-    mResetRoutine.Stop();
-    mResetRoutine = After(delay, [this] {
+    mReset.Stop();
+    mReset = After(delay, [this] {
         mLocks.UpdateHudButtonState(true);
         mLocks.SetScrolling(true);
     });
@@ -188,7 +188,7 @@ void TutorialHandler::ResetOnComplete(float delay) {
 // ---- Steps ----
 
 void TutorialHandler::ShowNextTutorialPointAfterDelay(float delay) {
-    if (isTutorialCompleted)
+    if (mIsCompleted)
         return;
     GameScene::Instance()->_TutorialMode = true; // now, because a resumed story may open the guided puzzle before the step begins
     mNextStep.Stop();
@@ -237,7 +237,7 @@ bool TutorialHandler::IsCloseUpOpen() { return !GameScene::Instance()->GetOpenPo
 
 void TutorialHandler::Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message,
                            bool isInCloseUp) {
-    if (isTutorialCompleted)
+    if (mIsCompleted)
         return;
     if (object)
         UpdateInteractiveObjectState(*object, true);
@@ -257,7 +257,7 @@ void TutorialHandler::LeadTo(Ref<Button> button, const TutorialMessage& message)
 }
 
 void TutorialHandler::PointToInventoryItem(const std::string& itemId, const TutorialMessage& message) {
-    if (isTutorialCompleted)
+    if (mIsCompleted)
         return;
     Ref<Object> slot = Inventory::Instance()->SlotObjectOf(itemId);
     mLocks.SetAllInventorySlotsClickState(!slot); // the item may still be on its way, into any of them
@@ -361,7 +361,7 @@ void TutorialHandler::PointInStore(Ref<Object> target, TutorialTextItems text) {
 // ---- Where the hand goes ----
 
 void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet) {
-    if (isTutorialCompleted)
+    if (mIsCompleted)
         return;
     mUse = nullptr;
     Show(target, message, sheet);

@@ -129,8 +129,8 @@ protected:
 
     void Enabled() override;
 
-    bool isTutorialCompleted = false; // or declined, also at an earlier visit
-    SHOWN(isTutorialCompleted);
+    bool mIsCompleted = false; // or declined, also at an earlier visit
+    SHOWN(mIsCompleted);
 
 private:
     void InstanceCreated() override;
@@ -157,7 +157,7 @@ private:
 
     TutorialRules mRules;
     TutorialLocks mLocks;
-    RoutineTicket mNextStep, mEnd, mResetRoutine;
+    RoutineTicket mNextStep, mEnd, mReset;
     const TutorialRules::ItemUse* mUse = nullptr; // set while the hand shows where to use the selected item
     bool mIsCompletionLogged = false;
 };

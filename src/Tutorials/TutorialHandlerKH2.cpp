@@ -32,9 +32,9 @@ void TutorialHandlerKH2::Enabled() {
 }
 
 void TutorialHandlerKH2::Initialize() {
-    isTutorialCompleted |= State() > ToExit;
+    mIsCompleted |= State() > ToExit;
     TutorialHandler::Initialize();
-    GameScene::Instance()->_TutorialMode = !isTutorialCompleted;
+    GameScene::Instance()->_TutorialMode = !mIsCompleted;
 }
 
 void TutorialHandlerKH2::ShowStep() {
@@ -50,7 +50,7 @@ void TutorialHandlerKH2::ShowStep() {
         Lead("Door", Obj0);
     else if (state == ToPoster && IsCloseUpOpen())
         ShowPosterPopupTutorial();
-    else if (state == ToPoster && !m_IsGameplayHintShown)
+    else if (state == ToPoster && !mIsGameplayHintShown)
         ShowGameHintTutorial({Tap_GameHintButton_03, UpperLeft, cWider, cMirrored});
     else if (state == ToPoster)
         LetTheHintLead(Obj1);
@@ -65,7 +65,7 @@ void TutorialHandlerKH2::ShowStep() {
 }
 
 void TutorialHandlerKH2::MoveOnFrom(Step step) {
-    if (isTutorialCompleted || State() != step)
+    if (mIsCompleted || State() != step)
         return;
     RunBlock(executeBlockUpdateTutorialMultiState);
     SetTutorialState();
@@ -88,7 +88,7 @@ void TutorialHandlerKH2::OnGameplayHintButtonClicked() {
         GameScene::Instance()->CloseHitsAndFeedbackOnBackButtonClick();
         LetTheHintLead(Obj0);
         MoveOnFrom(ToHint);
-    } else if (state == ToPoster && !std::exchange(m_IsGameplayHintShown, true))
+    } else if (state == ToPoster && !std::exchange(mIsGameplayHintShown, true))
         LetTheHintLead(Obj1);
 }
 
@@ -111,7 +111,7 @@ void TutorialHandlerKH2::PointToPuzzleBackButton() {
 }
 
 void TutorialHandlerKH2::OnPuzzleClosed() {
-    if (isTutorialCompleted || State() > ToPoster)
+    if (mIsCompleted || State() > ToPoster)
         return;
     UpdateInteractiveObjectState(Obj0, false);
     SetTutorialState();

@@ -44,7 +44,7 @@ private:
     void MoveOnFrom(Step step);
     void ShowParticle(bool shown);
 
-    bool m_IsGameplayHintShown = false;
+    bool mIsGameplayHintShown = false;
 };
 
 } // namespace Quarrow::Game::KH2

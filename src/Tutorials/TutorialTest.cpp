@@ -46,7 +46,7 @@ protected:
     void SetUp() override {}
 
     bool IsUp(const std::string& path) { return Play::TryFind(path) && Play::TryFind(path)->IsActive(); }
-    bool IsOver() { return !TutorialHandler::Instance() || play.Holds("Tutorial isTutorialCompleted true"); }
+    bool IsOver() { return !TutorialHandler::Instance() || play.Holds("Tutorial mIsCompleted true"); }
 
     // Past the opening of a story, or of the game, if there is one.
     void Enter(const std::string& code) {

@@ -49,11 +49,11 @@ void FirebaseManager::OnDependenciesChecked(const std::string& dependencyStatus)
     SetOwnCollection(Firebase);
     firebase.Set("SignUpMethod", "Google");
     firebase.Set("SessionTimeout", "1800");
-    _FirebaseInitialized = true;
+    mIsInitialized = true;
 }
 
 void FirebaseManager::LogFirebaseAnalytics(const std::string& event, const Parameters& parameters) {
-    if (!_FirebaseInitialized)
+    if (!mIsInitialized)
         return;
     CurrentAnalytics(Firebase).Log(event, parameters);
     AnalyticsManager::CustomDebug("Firebase", event, parameters.size());

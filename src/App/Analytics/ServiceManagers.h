@@ -12,14 +12,14 @@ void UpdateOwnCollections();
 
 class FirebaseManager : public AppSingleton<FirebaseManager> {
 public:
-    bool FirebaseInitialized() const { return _FirebaseInitialized; } // until then events are dropped
+    bool FirebaseInitialized() const { return mIsInitialized; } // until then events are dropped
     void LogFirebaseAnalytics(const std::string& event, const Services::Parameters& parameters);
     void Started() override;
 
 private:
     void OnDependenciesChecked(const std::string& dependencyStatus);
 
-    bool _FirebaseInitialized = false;
+    bool mIsInitialized = false;
 };
 
 struct FlurryAPIKeys : DataAsset {

@@ -45,7 +45,7 @@ Routine AdsManager::StartUp() {
 
 void AdsManager::OnInitialized() { mIsInitialized = true; }
 
-void AdsManager::SetIds() { rewardAdUnitId = _AdIds ? _AdIds->RewardAdUnitId_Android_Live : ""; }
+void AdsManager::SetIds() { mRewardAdUnitId = _AdIds ? _AdIds->RewardAdUnitId_Android_Live : ""; }
 
 int AdsManager::GetNpaValue() const { return Preferences::Current().Int("AdMobGdpr"); }
 
@@ -60,7 +60,7 @@ void AdsManager::RequestRewardedAd() {
         return;
     mLoadingRewarded = true;
     mLoadedNpaValue = GetNpaValue();
-    mRewardedAd = Ads::Current().LoadRewarded(rewardAdUnitId, {{"npa", std::to_string(mLoadedNpaValue)}, {"color_bg", "9B30FF"}},
+    mRewardedAd = Ads::Current().LoadRewarded(mRewardAdUnitId, {{"npa", std::to_string(mLoadedNpaValue)}, {"color_bg", "9B30FF"}},
                                               {.loaded = NextFrameCall(&AdsManager::OnLoaded),
                                                .failedToLoad = NextFrameCall(&AdsManager::OnFailed),
                                                .opening = NextFrameCall(&AdsManager::OnOpening),
@@ -126,7 +126,7 @@ void AdsManager::OnClosed() {
 }
 
 Parameters AdsManager::ParametersOf(const std::string& rewardType, int rewardValue) const {
-    return {{"AdUnitId", rewardAdUnitId}, {"RewardType", rewardType}, {"RewardValue", std::to_string(rewardValue)}};
+    return {{"AdUnitId", mRewardAdUnitId}, {"RewardType", rewardType}, {"RewardValue", std::to_string(rewardValue)}};
 }
 
 void AdsManager::LogRewardedAdsEvents(EventName event, const std::string& rewardType, int rewardValue) {

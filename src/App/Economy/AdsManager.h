@@ -49,7 +49,7 @@ private:
 
     RoutineTicket mStartUp;
     std::shared_ptr<Services::RewardedAd> mRewardedAd;
-    std::string rewardAdUnitId, mRewardType;
+    std::string mRewardAdUnitId, mRewardType;
     int mLoadedNpaValue = 0; // the one that the last video was loaded with
     bool mIsInitialized = false, mLoadingRewarded = false;
 };

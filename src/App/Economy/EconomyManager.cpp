@@ -25,20 +25,20 @@ void EconomyManager::Disabled() {
 
 void EconomyManager::LoadWalletData() {
     SetProgressState(this, ProgressState::InProgress);
-    wallet.Fetch([this](bool fetched) {
+    mWallet.Fetch([this](bool fetched) {
         SetProgressState(this, fetched ? ProgressState::Completed : ProgressState::Error);
         if (!fetched)
             OfferRetryInit();
-        else if (!wallet.value)
+        else if (!mWallet.value)
             SaveWallet();
     });
 }
 
-void EconomyManager::SaveWallet() { wallet.Change({}); }
+void EconomyManager::SaveWallet() { mWallet.Change({}); }
 
 void EconomyManager::Wallet_AddStars(int count) { IncrementUserWallet({{cVC, count}}); }
 
-void EconomyManager::Wallet_ConsumeStars(int count) { wallet.Spend(count); }
+void EconomyManager::Wallet_ConsumeStars(int count) { mWallet.Spend(count); }
 
 template <class Amount>
 static Amount AmountOf(const std::map<std::string, Amount>& amounts, const std::string& code, Amount fallback = 0) {
@@ -46,14 +46,14 @@ static Amount AmountOf(const std::map<std::string, Amount>& amounts, const std::
 }
 
 void EconomyManager::UpdateUserWallet(const std::map<std::string, int>& balances) {
-    UserWallet& held = wallet.Edit();
+    UserWallet& held = mWallet.Edit();
     held.stars = AmountOf(balances, cVC, held.stars);
     held.keys = AmountOf(balances, cKEY, held.keys);
     SaveWallet();
 }
 
 void EconomyManager::IncrementUserWallet(const std::map<std::string, int>& amounts) {
-    wallet.Change({.stars = AmountOf(amounts, cVC), .keys = AmountOf(amounts, cKEY)});
+    mWallet.Change({.stars = AmountOf(amounts, cVC), .keys = AmountOf(amounts, cKEY)});
 }
 
 int EconomyManager::GetDailRewardCoins() const {

@@ -20,7 +20,7 @@ public:
     Ref<CheckProgressState> REQUIRED(mCatalogFetchCheck);
 
     // ---- The wallet ----
-    UserWallet pWallet() const { return wallet.value.value_or(UserWallet{}); }
+    UserWallet pWallet() const { return mWallet.value.value_or(UserWallet{}); }
     int Stars() const { return pWallet().stars; }
     void LoadWalletData();
     void SaveWallet();
@@ -77,8 +77,8 @@ public:
 
 private:
     void InstanceCreated() override {
-        WalletRecord::Current() = &wallet;
-        wallet.Open(this);
+        WalletRecord::Current() = &mWallet;
+        mWallet.Open(this);
     }
     static Task<bool> OpenStore(Ref<EconomyManager> self);
     void LoadStore();
@@ -89,7 +89,7 @@ private:
     void OfferRetryInit();
     static void Advance(ProgressState& fetch, Ref<CheckProgressState> step, ProgressState state);
 
-    WalletRecord wallet;
+    WalletRecord mWallet;
     // How far the two fetches are. The steps of the start-up know it too, but may end with their scene.
     ProgressState mStoreState = ProgressState::NoStarted, mCatalogState = ProgressState::NoStarted;
 };

@@ -17,7 +17,7 @@ static constexpr float cShortestTip = 1;
 
 void LoadingScreen::InstanceCreated() {
     mProgressSlider = mProgressSlider_Hexmoor;
-    loadingTipsData = loadingTipsData_Hexmoor;
+    mTips = loadingTipsData_Hexmoor;
     UpdateProgress(cBegun);
 }
 
@@ -33,11 +33,11 @@ void LoadingScreen::Started() {
 }
 
 void LoadingScreen::Show(LoadingType inType, bool showBlackBG) {
-    Ref<LoadingTipsData> tipsBefore = loadingTipsData;
+    Ref<LoadingTipsData> tipsBefore = mTips;
     UseLookOfGame();
     if (!Owner()->IsActiveSelf())
         UpdateProgress(cBegun);
-    if (!Owner()->IsActiveSelf() || loadingTipsData != tipsBefore || World::Current().UnscaledNow() > mTipSince + cShortestTip)
+    if (!Owner()->IsActiveSelf() || mTips != tipsBefore || World::Current().UnscaledNow() > mTipSince + cShortestTip)
         ShowLoadingText();
     blackOverlayBG->SetActive(showBlackBG);
     ShowBar(!showBlackBG);
@@ -74,7 +74,7 @@ void LoadingScreen::UseLookOfGame() {
         SetShown(chosen.background, true); // last, because games can share one
     ShowBar(false);
     mProgressSlider = chosen.bar;
-    loadingTipsData = chosen.tips;
+    mTips = chosen.tips;
 }
 
 void LoadingScreen::ShowBar(bool shown) {
@@ -95,11 +95,11 @@ void LoadingScreen::GlideOn(float part, float seconds) {
 }
 
 void LoadingScreen::ShowLoadingText() {
-    bool hasTips = loadingTipsData && !loadingTipsData->loadingTipsList.empty();
+    bool hasTips = mTips && !mTips->loadingTipsList.empty();
     loadingTextRoot->SetActive(hasTips);
     if (!hasTips)
         return;
-    const auto& list = loadingTipsData->loadingTipsList;
+    const auto& list = mTips->loadingTipsList;
     auto drawn = static_cast<size_t>(Random::ForLooks(0, static_cast<float>(list.size())));
     loadingText->_Text = list[drawn % list.size()].tips.GetLocalized();
     mTipSince = World::Current().UnscaledNow();

@@ -53,7 +53,7 @@ private:
     void ShowBar(bool shown);
 
     Ref<Slider> mProgressSlider; // the bar of the game whose look is used
-    Ref<LoadingTipsData> loadingTipsData;
+    Ref<LoadingTipsData> mTips;
     double mTipSince = 0; // when the present tip was chosen, in real time
     TweenTicket mGlide;
 };

@@ -51,7 +51,7 @@ const LocalizationSettings& LocalizationTable::pLocaleSettings() {
 std::string LocalizationTable::GetLocalizedString(int id, const std::string& defaultText) const {
     if (tap)
         tap(id, defaultText);
-    if (auto found = localizedStrings.find(id); found != localizedStrings.end())
+    if (auto found = mLocalizedStrings.find(id); found != mLocalizedStrings.end())
         return found->second;
     if (std::optional<std::string> carried = CarriedText(defaultText, ActivelanguageCode))
         return *carried;
@@ -116,7 +116,7 @@ void LocalizationTable::LoadColumn(const TextFile& file) {
         if (std::from_chars(row[0].data(), end, id) != std::from_chars_result{end, {}})
             LogError("{}: \"{}\" is no text id", file.Address(), row[0]);
         else if (const std::string& text = row[column < row.size() ? column : cFallbackColumn]; !text.empty())
-            localizedStrings[id] = text;
+            mLocalizedStrings[id] = text;
     }
 }
 

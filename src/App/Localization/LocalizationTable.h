@@ -40,7 +40,7 @@ private:
 
     std::shared_ptr<LocalizationSettings> mLocaleSettings;
     std::vector<std::shared_ptr<const TextFile>> mLocalizationFiles;
-    std::unordered_map<int, std::string> localizedStrings;
+    std::unordered_map<int, std::string> mLocalizedStrings;
 };
 
 } // namespace Quarrow::App

@@ -56,7 +56,7 @@ private:
         return [=, this](float value) { Report(Lerp(from, to, value)); };
     }
 
-    DownloadDataType mfailedCall = DownloadDataType::APP_COMMON;
+    DownloadDataType mFailedCall = DownloadDataType::APP_COMMON;
     bool mIsIntermediateLoadingDone = false; // the next load is one between two scenes of a chapter
     RoutineTicket mChapterLoad;
 };

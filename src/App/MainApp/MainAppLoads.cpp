@@ -72,7 +72,7 @@ void MainApp::GiveUpLoad(const std::string& why) {
 
 void MainApp::OnError(DownloadDataType type) {
     LogInfo("download failed : {}", TextOf(&type, TypeOf<DownloadDataType>()));
-    mfailedCall = type;
+    mFailedCall = type;
     auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage,
@@ -80,10 +80,10 @@ void MainApp::OnError(DownloadDataType type) {
 }
 
 void MainApp::RetryCallback(int) {
-    if (mfailedCall == DownloadDataType::LOAD_MENU) {
+    if (mFailedCall == DownloadDataType::LOAD_MENU) {
         LogInfo("Retry callback LoadMainMenu");
         LoadMainMenu();
-    } else if (mfailedCall == DownloadDataType::GAME_CHAPTER) {
+    } else if (mFailedCall == DownloadDataType::GAME_CHAPTER) {
         LogInfo("Retry callback DownloadChapterData");
         StartChapterLoad(UserGameData::Instance()->mSelectedChapterIndex);
     }

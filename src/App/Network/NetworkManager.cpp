@@ -8,8 +8,8 @@ using Services::Connectivity;
 COMPONENT(NetworkManager)
 
 void NetworkManager::Created() {
-    m_PrimaryLink = Connectivity::Current().Link();
-    if (m_PrimaryLink.empty())
+    mPrimaryLink = Connectivity::Current().Link();
+    if (mPrimaryLink.empty())
         LogWarning("~~~~~ _OnCheckStarted :: GetPrimaryLink :- link is either null or empty");
 }
 
@@ -31,9 +31,9 @@ void NetworkManager::Disabled() {
 
 void NetworkManager::CheckConnection() {
     Ref<NetworkManager> self = Instance();
-    if (!self->m_PrimaryLink.empty()) {
+    if (!self->mPrimaryLink.empty()) {
         self->mTriedSecondLink = false;
-        Connectivity::Current().SetLink(self->m_PrimaryLink);
+        Connectivity::Current().SetLink(self->mPrimaryLink);
     }
     self->mIsConnected = self->mCheckFinished = false;
     Connectivity::Current().Check();

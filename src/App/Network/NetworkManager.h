@@ -31,7 +31,7 @@ private:
     void OnCheckFinished();
     void Finish(Services::ConnectionStatus status);
 
-    std::string m_PrimaryLink;
+    std::string mPrimaryLink;
     bool mTriedSecondLink = false, mIsConnected = false, mCheckFinished = false;
 };
 

@@ -60,7 +60,7 @@ void ResourceSystem::LoadSpriteAsync(Component* owner, const std::string& groupN
         if (!self || !owner) // nobody would ever release the sprite
             co_return;
         if (sprite)
-            self->groups[group].handles.insert(sprite);
+            self->mGroups[group].handles.insert(sprite);
         Tell(callback, Ref(sprite.get()));
     }(this, owner, groupName, textureAddress + "[" + spriteName + "]", std::move(callback));
 }

@@ -26,7 +26,7 @@ public:
     // called once its owner is destroyed.
     void LoadSpriteAsync(Component* owner, const std::string& groupName, const std::string& textureAddress,
                          const std::string& spriteName, std::function<void(Ref<Sprite>)> callback);
-    void ReleaseGroup(const std::string& groupName) { groups.erase(groupName); }
+    void ReleaseGroup(const std::string& groupName) { mGroups.erase(groupName); }
 
     static Task<std::string> ReadLocalJson(std::string address); // throws when it can't be had
     // Unpacks the archive into the data folder, under the last name of its address.
@@ -36,7 +36,7 @@ private:
     struct ResourceGroup {
         std::set<std::shared_ptr<Sprite>> handles;
     };
-    std::map<std::string, ResourceGroup> groups;
+    std::map<std::string, ResourceGroup> mGroups;
 };
 
 } // namespace Quarrow::Common

@@ -12,7 +12,7 @@ void ConfirmationPopup::BaseCreated() {
 }
 
 void ConfirmationPopup::Show(std::function<void(bool)> callback) {
-    onPopupClosed = std::move(callback);
+    mWhenClosed = std::move(callback);
     m_Popup->SetActive(true);
     m_Overlay->SetActive(true);
 }
@@ -21,7 +21,7 @@ void ConfirmationPopup::Answer(bool yes) {
     PlaySoundIfSet(_uiButtonSound);
     m_Popup->SetActive(false);
     m_Overlay->SetActive(false);
-    if (auto callback = std::exchange(onPopupClosed, nullptr))
+    if (auto callback = std::exchange(mWhenClosed, nullptr))
         callback(yes);
 }
 

@@ -22,7 +22,7 @@ public:
 private:
     void Answer(bool yes);
 
-    std::function<void(bool)> onPopupClosed;
+    std::function<void(bool)> mWhenClosed;
 };
 
 } // namespace Quarrow::Common

@@ -69,14 +69,14 @@ void ForceUpdateMessageBox::SetLinkAndText(const std::string& title, const std::
     titleText->_Text = title;
     messageText->_Text = message;
     buttonText->_Text = button;
-    mlink = link;
+    mLink = link;
 }
 
 // Content may connect the button too. A tap still opens the store only once.
 void ForceUpdateMessageBox::OnUpdateButtonClick() {
     double now = World::Current().Now();
-    if (std::exchange(mOpened, now) != now && !mlink.empty())
-        Device::Current().OpenLink(mlink);
+    if (std::exchange(mOpened, now) != now && !mLink.empty())
+        Device::Current().OpenLink(mLink);
 }
 
 // Tells developers and testers which build they have: "DEV - 57".

@@ -16,7 +16,7 @@ public:
     void Created() override { updateButton->_Clicked.Listen(this, &ForceUpdateMessageBox::OnUpdateButtonClick); }
 
 private:
-    std::string mlink;
+    std::string mLink;
     double mOpened = -1; // when
 };
 

@@ -42,11 +42,11 @@ void SceneAudio::PlayNextLevelAudio() { PlaySound(nextLevel, 1); }
 void SceneAudio::PlaySound_Cache(const std::string& address, float volume) { Schedule(PlayWhenLoaded(address, volume)); }
 
 Routine SceneAudio::PlayWhenLoaded(std::string address, float volume) {
-    if (!mLoadedAudioList.contains(address))
-        mLoadedAudioList.emplace(address, Content::Load<SoundClip>(address));
-    std::shared_ptr<SoundClip> clip = co_await mLoadedAudioList.at(address);
+    if (!mLoadedClips.contains(address))
+        mLoadedClips.emplace(address, Content::Load<SoundClip>(address));
+    std::shared_ptr<SoundClip> clip = co_await mLoadedClips.at(address);
     if (!clip)
-        mLoadedAudioList.erase(address); // the next play tries again
+        mLoadedClips.erase(address); // the next play tries again
     PlaySound(Ref(clip.get()), volume);
 }
 

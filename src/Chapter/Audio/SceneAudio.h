@@ -33,7 +33,7 @@ public:
     void PlaySound_NoCache(const std::string& address, float volume) { PlaySound_Cache(address, volume); }
     void PlaySoundDelayed_Cache(const std::string& address, float volume, float) { PlaySound_Cache(address, volume); }
     void PlaySoundDelayed_NoCache(const std::string& address, float volume, float) { PlaySound_Cache(address, volume); }
-    void ReleaseAllLoaded() { mLoadedAudioList.clear(); }
+    void ReleaseAllLoaded() { mLoadedClips.clear(); }
 
 private:
     void Enabled() override;
@@ -44,7 +44,7 @@ private:
     void OnCloseButton() { PlaySound(backButton, _CommonAudioVolume); }
     void OnReset() { PlaySound(resetButton, _CommonAudioVolume); }
 
-    std::map<std::string, Task<std::shared_ptr<SoundClip>>> mLoadedAudioList;
+    std::map<std::string, Task<std::shared_ptr<SoundClip>>> mLoadedClips;
 };
 
 } // namespace Quarrow::Common

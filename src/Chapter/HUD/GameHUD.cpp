@@ -78,9 +78,9 @@ void GameHUD::OnHintButtonClick() {
 void GameHUD::PlayBackbuttonClickAudio() {
     if (!backButtonSoundClip)
         return;
-    if (auto playing = VelloSoundManager::GetSoundAudio(audioID))
+    if (auto playing = VelloSoundManager::GetSoundAudio(mBackSoundId))
         playing->Stop();
-    audioID = VelloSoundManager::PlaySound(backButtonSoundClip, VelloSoundManager::GlobalSoundsVolume());
+    mBackSoundId = VelloSoundManager::PlaySound(backButtonSoundClip, VelloSoundManager::GlobalSoundsVolume());
 }
 
 void GameHUD::PlayUIButtonAudio() { PlaySoundIfSet(_UIButtonAudio); }
@@ -183,13 +183,13 @@ void GameHUD::OnRewardCollected(bool starsAdded) {
 
 // Stars that were gained are shown later, when they have flown to the counter.
 void GameHUD::UpdatePlayerStarCount() {
-    if (EconomyManager::Instance()->pWallet().stars <= playerStarsBeforeUpdate)
+    if (EconomyManager::Instance()->pWallet().stars <= mShownStars)
         ShowStars();
 }
 
 void GameHUD::ShowStars() {
-    playerStarsBeforeUpdate = EconomyManager::Instance()->pWallet().stars;
-    starCount->_Text = std::to_string(playerStarsBeforeUpdate);
+    mShownStars = EconomyManager::Instance()->pWallet().stars;
+    starCount->_Text = std::to_string(mShownStars);
 }
 
 Routine GameHUD::PlayStarAddedEffect(Ref<Particles> particles) {

@@ -93,8 +93,8 @@ private:
     void HideInfo();
 
     Ref<CanvasGroup> mCanvasGroup;
-    int playerStarsBeforeUpdate = 0; // what the counter shows
-    int audioID = -1;                // the id of the back button's sound
+    int mShownStars = 0;
+    int mBackSoundId = -1;
     TweenTicket mInfoTween;
     RoutineTicket mStoreOpening;
 };

@@ -58,7 +58,7 @@ void MiniGameHUD::MiniGameLoading(const std::string& id) {
     mLockout.Stop();
     SetButtonsInteractable(true);
     OnDisableResetButton(false, false);
-    puzzleId = id;
+    mPuzzleId = id;
     mPuzzleInfo = EconomyManager::Instance()->GetPuzzleUtilityData(id);
     SetPuzzleUtilityCost();
     OnHudState(true);
@@ -70,7 +70,7 @@ void MiniGameHUD::OnMinigameFinished(const std::string& id) {
 }
 
 void MiniGameHUD::CloseMiniGameHUD() {
-    puzzleId.clear();
+    mPuzzleId.clear();
     mPuzzleInfo.reset();
     OnHudState(false);
 }
@@ -123,10 +123,10 @@ void MiniGameHUD::CloseMiniGame() {
 }
 
 // Here and below, the analytics event is logged before the message is posted: the puzzle may complete meanwhile, which clears
-// puzzleId.
+// mPuzzleId.
 void MiniGameHUD::OnMinigameReset() {
     UpdateInteractionStateForMinigameHud();
-    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleReset, puzzleId);
+    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleReset, mPuzzleId);
     Post(key_MiniGame_Reset);
 }
 
@@ -138,7 +138,7 @@ void MiniGameHUD::ShowPuzzleHint() {
 }
 
 void MiniGameHUD::OnHintConsumeCurrencySuccess() {
-    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleHint, puzzleId);
+    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleHint, mPuzzleId);
     Post(key_MiniGame_ShowPuzzleHint, false);
 }
 
@@ -148,7 +148,7 @@ void MiniGameHUD::OnMinigameSkip() {
 }
 
 void MiniGameHUD::OnSkipConsumeCurrencySuccess() {
-    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleSkip, puzzleId);
+    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleSkip, mPuzzleId);
     Post(key_MiniGame_Skip);
 }
 
@@ -160,13 +160,13 @@ void MiniGameHUD::OnWalkthroughButtonClick() {
     economy->consumeStarPopupState = EconomyManager::ConsumeStarPopupState::WalkthroughConfirmation;
     economy->consumeStarOriginPoint = Origin::PuzzleWalkthrough;
     UISystem::Instance()->ShowScreen(consumeStarPopupScreenId);
-    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleWalkthroughTap, puzzleId);
+    UserGameData::Instance()->LogPuzzleStatusEvent(EventName::PuzzleWalkthroughTap, mPuzzleId);
 }
 
 // A player who lacks the stars is offered more.
 bool MiniGameHUD::CanHave(PuzzleHelpFeature help, int price, Origin origin) {
     UpdateInteractionStateForMinigameHud();
-    if (UserGameData::Instance()->IsPuzzleHelpUnlocked(puzzleId, help) || Stars() >= price)
+    if (UserGameData::Instance()->IsPuzzleHelpUnlocked(mPuzzleId, help) || Stars() >= price)
         return true;
     EconomyManager::Instance()->ShowNotEnoughStars(consumeStarPopupScreenId, origin, price);
     return false;
@@ -175,7 +175,7 @@ bool MiniGameHUD::CanHave(PuzzleHelpFeature help, int price, Origin origin) {
 bool MiniGameHUD::Buy(PuzzleHelpFeature help, int price, Origin origin) {
     if (!CanHave(help, price, origin))
         return false;
-    UserGameData::Instance()->UnlockPuzzleFeature(puzzleId, price, help);
+    UserGameData::Instance()->UnlockPuzzleFeature(mPuzzleId, price, help);
     return true;
 }
 
@@ -201,7 +201,7 @@ void MiniGameHUD::SetPuzzleUtilityCost() {
 }
 
 void MiniGameHUD::ShowPrice(Label& label, PuzzleHelpFeature help, int price) {
-    int due = UserGameData::Instance()->IsPuzzleHelpUnlocked(puzzleId, help) ? 0 : price;
+    int due = UserGameData::Instance()->IsPuzzleHelpUnlocked(mPuzzleId, help) ? 0 : price;
     label._Text = std::to_string(due);
     label._Color = due > 0 && Stars() < due ? insufficientTextColor : sufficientTextColor;
 }

@@ -66,7 +66,7 @@ private:
     void UpdatePlayerStarCount();
     void ShowStars() override;
 
-    std::string puzzleId;
+    std::string mPuzzleId;
     std::optional<PuzzleData::PuzzleInfo> mPuzzleInfo;
     std::vector<Ref<Button>> mWithheld; // the paid helps that aren't offered now, though the game has them
     int mPlayerStars = 0;               // the stars at the last update

@@ -133,7 +133,7 @@ void PuzzleHint::ShowPuzzleHint(const std::string& hintJsonFile, const std::stri
     });
 
     int language = LocalizationTable::Instance()->mSelectedLanguageIndex;
-    if (puzzleID == mPuzzleID && hintJsonFile == mHintJsonID && language == loadedLanguageIndex)
+    if (puzzleID == mPuzzleID && hintJsonFile == mHintJsonID && language == mLoadedLanguageIndex)
         return ShowWindow();
     mLoading = Schedule(LoadHintJsonData(hintJsonFile, puzzleID)); // this component may lie on the window, which is hidden
 }
@@ -150,12 +150,12 @@ Routine PuzzleHint::LoadHintJsonData(std::string hintJsonFile, std::string puzzl
     }
     mPuzzleID = puzzleID;
     mHintJsonID = hintJsonFile;
-    loadedLanguageIndex = LocalizationTable::Instance()->mSelectedLanguageIndex;
+    mLoadedLanguageIndex = LocalizationTable::Instance()->mSelectedLanguageIndex;
     ShowWindow();
 }
 
 void PuzzleHint::ClearPreviousHintObjects() {
-    loadedLanguageIndex = -1;
+    mLoadedLanguageIndex = -1;
     for (const Ref<Object>& item : parent->Owner()->Children())
         item->Destroy();
 }

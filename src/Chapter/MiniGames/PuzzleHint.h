@@ -63,7 +63,7 @@ private:
     void ShowWindow();
 
     std::string mPuzzleID, mHintJsonID; // what the items were built for
-    int loadedLanguageIndex = -1;
+    int mLoadedLanguageIndex = -1;
     RoutineTicket mLoading;
 };
 

@@ -15,7 +15,7 @@ COMPONENT(SocialMediaPostHandler, OnSlideComplete)
 static const std::string cOpenPost = "open_post"; // a key in the chapter's save
 
 void SocialMediaPostHandler::ShowPictogramPost(Ref<SocialmediaPostData> post, bool isLastPost) {
-    m_IsLastPost = isLastPost;
+    mIsLastPost = isLastPost;
     if (!post)
         return OnSlideComplete();
     HideExpanedView(); // closes a post that is still open
@@ -35,7 +35,7 @@ Routine SocialMediaPostHandler::LoadView(Ref<SocialmediaPostData> post) {
     if (!file || !file->Template() || !file->Template()->Get<SocialMediaPostItem>()) {
         LogError("Not able to instantiate {}", pictageamPostItem);
         co_await NextFrame(); // the block that shows the post may also handle the message, and has to end first
-        m_IsLastPost = true;
+        mIsLastPost = true;
         co_return OnSlideComplete();
     }
     inspectCanvas->SetActive(true);
@@ -51,7 +51,7 @@ void SocialMediaPostHandler::OnSlideComplete() {
 
 void SocialMediaPostHandler::HideExpanedView() {
     mLoading.Stop();
-    if (m_IsLastPost && blackOverlay)
+    if (mIsLastPost && blackOverlay)
         blackOverlay->SetActive(false);
     if (!mExpView)
         return;

@@ -28,7 +28,7 @@ private:
 
     Ref<Object> mExpView;
     RoutineTicket mLoading;
-    bool m_IsLastPost = true;
+    bool mIsLastPost = true;
 };
 
 } // namespace Quarrow::Common

@@ -46,8 +46,8 @@ void SocialMediaPostItem::ShowSocialMediaPost(Ref<SocialMediaPostHandler> handle
     SetShown(postImage, !post.post_img.empty());
 
     for (const SocialmediaPostData::MessageList& message : post.messageList) {
-        messageWidgetItemList.push_back(Spawn(_MessageWidgetItem, MessageWidgetItemParent)->Get<SocialMediaMessageWidgetItem>());
-        messageWidgetItemList.back()->SetText(TextOf(message.title), TextOf(message.message));
+        mMessages.push_back(Spawn(_MessageWidgetItem, MessageWidgetItemParent)->Get<SocialMediaMessageWidgetItem>());
+        mMessages.back()->SetText(TextOf(message.title), TextOf(message.message));
     }
     ShowPost(false);
     Start(LoadImages(post.post_img, post.messageList));
@@ -63,7 +63,7 @@ void SocialMediaPostItem::OnCloseButtonClick() { mHandler->OnSlideComplete(); }
 Routine SocialMediaPostItem::LoadImages(std::string picture, std::vector<SocialmediaPostData::MessageList> messages) {
     co_await LoadImage(picture, [this](Ref<Sprite> sprite) { SetPicture(postImage, sprite); });
     for (size_t i = 0; i < messages.size(); i++)
-        co_await LoadImage(messages[i].profile_img, [&](Ref<Sprite> sprite) { messageWidgetItemList[i]->SetProfilePic(sprite); });
+        co_await LoadImage(messages[i].profile_img, [&](Ref<Sprite> sprite) { mMessages[i]->SetProfilePic(sprite); });
 }
 
 Routine SocialMediaPostItem::LoadImage(std::string address, std::function<void(Ref<Sprite>)> show) {

@@ -46,7 +46,7 @@ private:
     Routine LoadImage(std::string address, std::function<void(Ref<Sprite>)> show);
 
     Ref<SocialMediaPostHandler> mHandler;
-    std::vector<Ref<SocialMediaMessageWidgetItem>> messageWidgetItemList;
+    std::vector<Ref<SocialMediaMessageWidgetItem>> mMessages;
     std::vector<std::shared_ptr<Sprite>> mHandles;
 };
 

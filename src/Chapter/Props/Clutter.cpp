@@ -124,20 +124,20 @@ private:
         Grip(event);
         spriteRenderer->_Order = 20;
         Owner()->SetSiblingIndex(Owner()->Parent()->ChildCount() - 1); // above the clothes that were moved before
-        dressmovemagnitude = Owner()->LocalPosition().Length();
+        mPickedUpDistance = Owner()->LocalPosition().Length();
     }
     void OnDrag(PointerEvent& event) override {
         Vec2 place = Owner()->Parent()->ToLocal(Target(event));
         place = {std::max(left->LocalPosition().x, std::min(place.x, right->LocalPosition().x)),
                  std::max(down->LocalPosition().y, std::min(place.y, up->LocalPosition().y))};
         Owner()->SetLocalPosition(place);
-        if (itemDragSound && dragsoundid == -1 && std::abs(place.Length() - dressmovemagnitude) >= 0.2f)
-            dragsoundid = VelloSoundManager::PlaySound(itemDragSound);
+        if (itemDragSound && mDragSoundId == -1 && std::abs(place.Length() - mPickedUpDistance) >= 0.2f)
+            mDragSoundId = VelloSoundManager::PlaySound(itemDragSound);
     }
-    void OnPointerUp(PointerEvent&) override { dragsoundid = -1; }
+    void OnPointerUp(PointerEvent&) override { mDragSoundId = -1; }
 
-    float dressmovemagnitude = 0; // how far from the pile's middle it was picked up
-    int dragsoundid = -1;
+    float mPickedUpDistance = 0; // how far from the pile's middle it was picked up
+    int mDragSoundId = -1;
 };
 COMPONENT(Laundry_Popup_Item)
 

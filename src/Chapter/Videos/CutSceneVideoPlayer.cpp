@@ -11,9 +11,9 @@ void CutSceneVideoPlayer::PlayVideo(const std::string& path, bool canAutoPlay, b
     if (!uiGO || !mediaPlayer)
         return;
     uiGO->SetActive(true);
-    m_StartingToPlay = std::move(callOnStart);
-    m_FinishedPlaying = std::move(callOnFinished);
-    m_OnError = std::move(callOnError);
+    mWhenStarted = std::move(callOnStart);
+    mWhenFinished = std::move(callOnFinished);
+    mWhenFailed = std::move(callOnError);
     mediaPlayer->_Events.Forget(this);
     mediaPlayer->_Events.Listen(this, &CutSceneVideoPlayer::EventHandler);
     mediaPlayer->_Loop = canLoop;
@@ -33,9 +33,7 @@ void CutSceneVideoPlayer::EventHandler(Ref<VideoPlayer>, VideoEvent event, Video
     if (event == VideoEvent::Finished)
         LogInfo("EventHandler :: FinishedPlaying");
     // A copy, because the callback may start the next video, which replaces the member.
-    Action callback = event == VideoEvent::Started    ? m_StartingToPlay
-                      : event == VideoEvent::Finished ? m_FinishedPlaying
-                                                      : m_OnError;
+    Action callback = event == VideoEvent::Started ? mWhenStarted : event == VideoEvent::Finished ? mWhenFinished : mWhenFailed;
     if (callback)
         callback();
 }

@@ -23,7 +23,7 @@ private:
     void EventHandler(Ref<VideoPlayer>, VideoEvent event, VideoError);
 
     bool mIsSilent = false; // by its file
-    Action m_StartingToPlay, m_FinishedPlaying, m_OnError;
+    Action mWhenStarted, mWhenFinished, mWhenFailed;
 };
 
 } // namespace Quarrow::Common

@@ -26,7 +26,7 @@ template <class State> class StateController : public Puzzle {
 public:
     Event<State> OnStateChange; // if a listener raises another state, all hear that one before the rest hear this one
 
-    State CurrentState() const { return m_CurrentState; }
+    State CurrentState() const { return mCurrentState; }
     void Raise(State state) {
         OnPuzzleStateChanged(state); // the controller hears it first
         OnStateChange.Raise(state);
@@ -39,13 +39,13 @@ protected:
 private:
     // A puzzle can't override these hooks. Its parts do that work when they hear the state.
     void LayOut() final {
-        if (m_IsInitDone)
+        if (mIsInitialized)
             RaiseAll(IsOpening() ? mStates.replay : mStates.reset);
         else if (!mStates.firstAtFullSize)
             RaiseFirst();
     }
     void Ready() final {
-        if (m_IsInitDone)
+        if (mIsInitialized)
             RaisePause(false);
         else
             RaiseFirst();
@@ -55,7 +55,7 @@ private:
     void ShowSolved() final { Raise(SkipState()); }
 
     void OnPuzzleStateChanged(State state) {
-        m_CurrentState = state;
+        mCurrentState = state;
         if (state == State::COMPLETED && mStates.completes)
             Completed();
     }
@@ -71,7 +71,7 @@ private:
             Raise(state);
     }
     void RaiseFirst() {
-        m_IsInitDone = true;
+        mIsInitialized = true;
         RaiseAll(mStates.first);
     }
     // A close in a pause doesn't raise a second PAUSE.
@@ -82,8 +82,8 @@ private:
     }
 
     StateRules<State> mStates;
-    State m_CurrentState = State::INIT;
-    bool m_IsInitDone = false, mToldPause = false;
+    State mCurrentState = State::INIT;
+    bool mIsInitialized = false, mToldPause = false;
 };
 
 // The base of a part of such a puzzle. It hears every state, even while it is hidden.

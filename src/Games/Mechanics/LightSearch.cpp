@@ -73,7 +73,7 @@ void ConnectionController::ShowWay() {
     StopSearch();
     After(cSecondsToLastLight, [this] {
         Search();
-        for (const Ref<Connection>& piece : connectionSequence)
+        for (const Ref<Connection>& piece : mConnections)
             piece->On(blinkTime, true);
     });
 }
@@ -83,7 +83,7 @@ Routine ConnectionController::SearchAgainAndAgain() {
     for (;;) {
         co_await Seconds(searchDelay);
         bool isComplete = Search();
-        for (const Ref<Connection>& piece : std::vector(connectionSequence)) {
+        for (const Ref<Connection>& piece : std::vector(mConnections)) {
             co_await Seconds(blinkTime);
             piece->On(blinkTime, false);
         }
@@ -95,15 +95,15 @@ Routine ConnectionController::SearchAgainAndAgain() {
 }
 
 void ConnectionController::Reset() {
-    for (const Ref<Connection>& piece : connectionSequence) {
+    for (const Ref<Connection>& piece : mConnections) {
         piece->Off();
         piece->LightOn(false);
     }
     for (const Ref<ControlPoint>& point : Owner()->GetAllBelow<ControlPoint>())
         point->Reset();
-    endPoints.clear();
-    connectionSequence.clear();
-    m_SearchCount = 0;
+    mEndPoints.clear();
+    mConnections.clear();
+    mSearchSteps = 0;
 }
 
 bool ConnectionController::Search() {
@@ -146,13 +146,13 @@ bool ConnectionController::SearchNode(const Ref<ControlPoint>& source, const Ref
             const Ref<ControlPoint>& next = current->Point1;
             if (IsDestinationNode(next, destination)) {
                 way.push_back(next);
-                m_SearchCount++;
+                mSearchSteps++;
                 return true;
             }
             bool isUsed = next && (next->InPath || next->NextPoint()->InPath);
             bool stops = isUsed || (current != source && IsTerminal(current->Piece()));
             if (stops || current->IsEndPoint())
-                endPoints.push_back(current);
+                mEndPoints.push_back(current);
             current = stops ? nullptr : next;
         }
         if (!way.empty()) {
@@ -162,7 +162,7 @@ bool ConnectionController::SearchNode(const Ref<ControlPoint>& source, const Ref
                 return true;
             }
         }
-        if (++m_SearchCount > cMostSteps)
+        if (++mSearchSteps > cMostSteps)
             return false;
     }
     return false;
@@ -170,21 +170,21 @@ bool ConnectionController::SearchNode(const Ref<ControlPoint>& source, const Ref
 
 // Lights the way to the last dead end. If it can't be found again, it lights what the search has found so far.
 void ConnectionController::SearchEndPoint(const Ref<ControlPoint>& source, Direction priority) {
-    if (endPoints.empty())
+    if (mEndPoints.empty())
         return;
     Way way;
-    if (Ref<ControlPoint> end = endPoints.back(); end != source)
+    if (Ref<ControlPoint> end = mEndPoints.back(); end != source)
         SearchNode(source, end, priority, way);
     Append(way.empty() ? Way{source} : way);
-    if (connectionSequence.back() != source->Piece() && IsTerminal(connectionSequence.back()))
-        connectionSequence.pop_back();
+    if (mConnections.back() != source->Piece() && IsTerminal(mConnections.back()))
+        mConnections.pop_back();
 }
 
 void ConnectionController::Append(const Way& way) {
     for (const Ref<ControlPoint>& point : way) {
         point->InPath = true;
-        if (!std::ranges::count(connectionSequence, point->Piece()))
-            connectionSequence.push_back(point->Piece());
+        if (!std::ranges::count(mConnections, point->Piece()))
+            mConnections.push_back(point->Piece());
     }
 }
 
@@ -204,12 +204,12 @@ void ConnectionNode::OnPointerClick(PointerEvent&) {
 }
 
 void ConnectionNodeController::OnNodeClick(Ref<ConnectionNode> node) {
-    bool chosen = std::erase(m_SelectedNodes, node) == 0;
+    bool chosen = std::erase(mSelectedNodes, node) == 0;
     node->ShowChosen(chosen);
     if (chosen)
-        m_SelectedNodes.push_back(node);
-    if (m_SelectedNodes.size() == 2)
-        Schedule(SwapNodes(m_SelectedNodes[0]->Owner(), m_SelectedNodes[1]->Owner()));
+        mSelectedNodes.push_back(node);
+    if (mSelectedNodes.size() == 2)
+        Schedule(SwapNodes(mSelectedNodes[0]->Owner(), mSelectedNodes[1]->Owner()));
 }
 
 Routine ConnectionNodeController::SwapNodes(Ref<Object> node1, Ref<Object> node2) {
@@ -228,9 +228,9 @@ void ConnectionNodeController::OnSwapDone() {
 }
 
 void ConnectionNodeController::Reset() {
-    for (const Ref<ConnectionNode>& node : m_SelectedNodes)
+    for (const Ref<ConnectionNode>& node : mSelectedNodes)
         node->ShowChosen(false);
-    m_SelectedNodes.clear();
+    mSelectedNodes.clear();
 }
 
 // ---- The whole ----

@@ -67,9 +67,9 @@ private:
     void Reset();
     bool IsTerminal(const Ref<Connection>& piece) const { return std::ranges::count(LightConnectins, piece); }
 
-    Way endPoints; // where a search came to an end
-    std::vector<Ref<Connection>> connectionSequence;
-    int m_SearchCount = 0;
+    Way mEndPoints; // where a search came to an end
+    std::vector<Ref<Connection>> mConnections;
+    int mSearchSteps = 0;
     RoutineTicket mSearching;
 };
 
@@ -102,7 +102,7 @@ protected:
 private:
     Routine SwapNodes(Ref<Object> node1, Ref<Object> node2);
 
-    std::vector<Ref<ConnectionNode>> m_SelectedNodes;
+    std::vector<Ref<ConnectionNode>> mSelectedNodes;
 };
 
 class LightPuzzle : public Puzzle {

@@ -66,14 +66,14 @@ bool OneLinePuzzle::SetUpLevels(std::vector<Ref<DotLevel>> levels, float spacing
 
 void OneLinePuzzle::InitializeLevel() {
     RemoveConnectors();
-    ShowAll(spawnedDots, false);
+    ShowAll(mDots, false);
     const DotLevel& level = Level();
     for (size_t used = 0; Cell cell : level.Dots()) {
-        if (used == spawnedDots.size())
-            spawnedDots.push_back(Spawn(dotTemplate, levelGrid));
+        if (used == mDots.size())
+            mDots.push_back(Spawn(dotTemplate, levelGrid));
         const int index = level.Places().IndexOf(cell);
         Ref<Sprite> sprite = index == level.startIndex ? StartSprite() : index == level.destinationIndex ? endSprite : dotSprite;
-        spawnedDots[used++]->InitDotCell(index, sprite, PlaceOf(cell));
+        mDots[used++]->InitDotCell(index, sprite, PlaceOf(cell));
     }
     mLine.Begin(level.Places().CellOf(level.startIndex));
     playerDot->InitializePlayerDot(HeadPlace());

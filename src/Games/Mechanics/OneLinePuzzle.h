@@ -82,7 +82,7 @@ private:
     std::vector<Ref<DotLevel>> mLevelData;
     float mSpacing = 1;
     DrawnPath<Cell> mLine;
-    std::vector<Ref<LineDot>> spawnedDots;
+    std::vector<Ref<LineDot>> mDots;
     std::vector<Ref<Object>> mConnectors; // one for each move
 };
 

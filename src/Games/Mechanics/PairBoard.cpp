@@ -13,7 +13,7 @@ bool PairPuzzle::SetUp() {
 // ---- A cell ----
 
 void PairTile::SetTail(const TileDetail& detail) {
-    myDetail = detail;
+    mDetail = detail;
     if (detail.type != TileType::none) {
         spriteRenderer->_Sprite = detail.sprite;
         SetDrawn(spriteRenderer, true);
@@ -27,18 +27,18 @@ void PairTile::SetTail(const TileDetail& detail) {
 void PairTile::MakeTwin() {
     Ref<Object> twin = Owner()->Copy(&*Owner());
     twin->SetLocalPosition({});
-    forIntersection = twin->Get<PairTile>();
-    forIntersection->spriteRenderer->SetEnabled(false);
+    mTwin = twin->Get<PairTile>();
+    mTwin->spriteRenderer->SetEnabled(false);
     SetTouchable(twin->GetBelow<Collider>(true), false);
-    forIntersection->pipe->_Order += 5;
-    forIntersection->Shadow()->_Order += 5;
+    mTwin->pipe->_Order += 5;
+    mTwin->Shadow()->_Order += 5;
 }
 
 void PairTile::ResetTile() {
     pipe->_Sprite = Shadow()->_Sprite = nullptr;
     pipe->_Color = {};
-    if (forIntersection)
-        forIntersection->ResetTile();
+    if (mTwin)
+        mTwin->ResetTile();
 }
 
 static float CornerAngle(Cell bothSides) {
@@ -48,8 +48,8 @@ static float CornerAngle(Cell bothSides) {
 }
 
 void PairTile::SetLine(Cell back, Cell on, Color color, Color shadowColor) {
-    if (pipe->_Sprite && forIntersection)
-        return forIntersection->SetLine(back, on, color, shadowColor);
+    if (pipe->_Sprite && mTwin)
+        return mTwin->SetLine(back, on, color, shadowColor);
     const Cell bothSides = back + on;
     if (back != Cell{} && on != Cell{} && bothSides != Cell{}) {
         SetPipe(Line::CORNER, color, shadowColor);
@@ -94,7 +94,7 @@ void PairBoard::OnPuzzleStateChanged(PairState state) {
 }
 
 void PairBoard::ClearTheBoard() {
-    for (const Ref<PairTile>& tile : m_Grid.Values())
+    for (const Ref<PairTile>& tile : mGrid.Values())
         if (tile)
             tile->Owner()->Destroy();
 }
@@ -106,9 +106,9 @@ void PairBoard::CreateGrid() {
     mLines = {grid,
               Levels()[mLevels.Current()]->tiles,
               {.joinsAhead = m_TileWidth > 0.99f * distance, .breaksOutside = mBreaksOutside}};
-    m_Grid = GridOf<Ref<PairTile>>(grid);
+    mGrid = GridOf<Ref<PairTile>>(grid);
     for (Cell cell : grid.Cells()) {
-        Ref<PairTile> tile = m_Grid[cell] = Spawn(gridCell, GridParent(), grid.PlaceOf(cell));
+        Ref<PairTile> tile = mGrid[cell] = Spawn(gridCell, GridParent(), grid.PlaceOf(cell));
         tile->Owner()->SetName(fmt::format("{},{}", cell.y, cell.x));
         if (!GridParent()->GetAbove<PairBoard>()) // or else it would keep the finger from the board
             SetTouchable(tile->Owner()->GetBelow<Collider>(true), false);
@@ -132,7 +132,7 @@ void PairBoard::LevelUpdate() {
 // ---- The finger ----
 
 // Not by the cells' colliders: a finger would get stuck in the smallest gap between two of them.
-Cell PairBoard::CellAt(Vec2 place) const { return m_Grid.CellAt(GridParent()->ToLocal(Owner()->BoardToWorld(place))); }
+Cell PairBoard::CellAt(Vec2 place) const { return mGrid.CellAt(GridParent()->ToLocal(Owner()->BoardToWorld(place))); }
 
 void PairBoard::OnBeginDrag(PointerEvent& event) {
     event.cancelDrag = !Game()->TakesInput() || !mLines.Begin(CellAt(event.pressedBoard));
@@ -169,12 +169,12 @@ void PairBoard::OnPointerClick(PointerEvent& event) {
 // ---- The picture ----
 
 void PairBoard::DrawLines() const {
-    for (const Ref<PairTile>& tile : m_Grid.Values())
+    for (const Ref<PairTile>& tile : mGrid.Values())
         tile->ResetTile();
     for (const PairLines::Line& line : mLines.Joined()) {
         DrawLine(line);
-        m_Grid[line.cells.front()]->ShowJoined();
-        m_Grid[line.cells.back()]->ShowJoined();
+        mGrid[line.cells.front()]->ShowJoined();
+        mGrid[line.cells.back()]->ShowJoined();
     }
     DrawLine(mLines.Drawn());
 }
@@ -184,8 +184,8 @@ void PairBoard::DrawLine(const PairLines::Line& line) const {
         const Cell here = line.cells[index];
         const Cell back = index == 0 ? Cell{} : line.cells[index - 1] - here;
         const Cell on = index + 1 == line.cells.size() ? Cell{} : line.cells[index + 1] - here;
-        const PairTile& start = *m_Grid[line.cells.front()];
-        m_Grid[here]->SetLine(back, on, start.GetColor(), start.GetShadowColor());
+        const PairTile& start = *mGrid[line.cells.front()];
+        mGrid[here]->SetLine(back, on, start.GetColor(), start.GetShadowColor());
     }
 }
 
@@ -194,14 +194,14 @@ void PairBoard::DrawLine(const PairLines::Line& line) const {
 void PairSolutions::OnPuzzleStateChanged(PairState state) {
     switch (state) {
     case PairState::RESTART:
-        m_CurrentLevel = 0;
+        mCurrentLevel = 0;
         ShowAll(Owner()->Children(), false);
         break;
     case PairState::LEVEL_COMPLETED:
-        m_CurrentLevel++;
+        mCurrentLevel++;
         Puzzle::PlayNextLevelAudio();
         break;
-    case PairState::SKIP: SetShown(Owner()->Child(m_CurrentLevel), true); break;
+    case PairState::SKIP: SetShown(Owner()->Child(mCurrentLevel), true); break;
     default: break;
     }
 }

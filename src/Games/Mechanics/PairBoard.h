@@ -35,19 +35,19 @@ public:
     virtual void ShowJoined() {}                                      // for both ends of a pair
     virtual Color GetShadowColor() const { return Shadow()->_Color; } // of a line from this end
 
-    Color GetColor() const { return myDetail.color; }
+    Color GetColor() const { return mDetail.color; }
 
 protected:
     virtual Ref<SpriteRenderer> Shadow() const = 0;
     virtual void ShowHead(Cell back, Color color) = 0; // the last piece of a line, or an end that it has reached
 
-    TileDetail myDetail;
+    TileDetail mDetail;
 
 private:
     void SetPipe(Line line, Color color, Color shadowColor);
     void MakeTwin();
 
-    Ref<PairTile> forIntersection;
+    Ref<PairTile> mTwin;
 };
 
 // The grid. It handles the drags and taps on all its cells.
@@ -102,7 +102,7 @@ private:
 
     bool mBreaksOutside;
     PairLines mLines;
-    GridOf<Ref<PairTile>> m_Grid;
+    GridOf<Ref<PairTile>> mGrid;
     FingerWay mFinger;
 };
 
@@ -111,7 +111,7 @@ class PairSolutions : public StateListener<PairState> {
 private:
     void OnPuzzleStateChanged(PairState state) override;
 
-    int m_CurrentLevel = 0;
+    int mCurrentLevel = 0;
 };
 
 class PairPuzzle : public StateController<PairState> {

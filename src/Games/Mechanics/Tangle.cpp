@@ -51,10 +51,10 @@ void TangleBoard::UpdateOverlapping() const {
 }
 
 void TangleBoard::OnPointerDown(PointerEvent& event) {
-    m_SelectedNode = TakesInput() ? NodeAt(event.world) : nullptr;
-    if (!m_SelectedNode)
+    mSelectedNode = TakesInput() ? NodeAt(event.world) : nullptr;
+    if (!mSelectedNode)
         return;
-    Ref<Object> node = m_SelectedNode->Owner();
+    Ref<Object> node = mSelectedNode->Owner();
     mTakenFrom = node->Position();
     node->SetLocalDepth(node->LocalDepth() - 1); // in front of the others, until it is let go
     mIsDragged = false;
@@ -62,16 +62,16 @@ void TangleBoard::OnPointerDown(PointerEvent& event) {
 }
 
 void TangleBoard::OnDrag(PointerEvent& event) {
-    if (!m_SelectedNode)
+    if (!mSelectedNode)
         return;
     if (!std::exchange(mIsDragged, true))
         DragBegins();
-    DragNode(*m_SelectedNode, event.world);
+    DragNode(*mSelectedNode, event.world);
     UpdateOverlapping();
 }
 
 void TangleBoard::OnPointerUp(PointerEvent& event) {
-    Ref<TangleNode> node = std::exchange(m_SelectedNode, nullptr);
+    Ref<TangleNode> node = std::exchange(mSelectedNode, nullptr);
     if (!node)
         return;
     node->Owner()->SetLocalDepth(node->Owner()->LocalDepth() + 1);
@@ -87,7 +87,7 @@ void TangleBoard::OnPointerUp(PointerEvent& event) {
 void TangleBoard::Judge() {
     UpdateOverlapping();
     auto isOverlapping = [](const Ref<TangleWire>& wire) { return wire->IsOverlapping(); };
-    if (!m_SelectedNode && std::ranges::none_of(Wires(), isOverlapping))
+    if (!mSelectedNode && std::ranges::none_of(Wires(), isOverlapping))
         Untangled();
 }
 

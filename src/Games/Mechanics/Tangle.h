@@ -66,7 +66,7 @@ private:
     void OnPointerUp(PointerEvent& event) final;
     void Judge();
 
-    Ref<TangleNode> m_SelectedNode;
+    Ref<TangleNode> mSelectedNode;
     Vec2 mTakenFrom;
     bool mIsDragged = false; // in this press
 };

@@ -43,24 +43,24 @@ protected:
     }
     virtual void ResetPuzzle(bool initialize) {
         if (initialize)
-            m_Pipes = this->Owner()->template GetAllBelow<Pipe>();
-        for (const Ref<Pipe>& pipe : m_Pipes) {
+            mPipes = this->Owner()->template GetAllBelow<Pipe>();
+        for (const Ref<Pipe>& pipe : mPipes) {
             pipe->ResetPipe();
             if (pipe->m_SolutionPipe)
                 pipe->OnRotationComplete = [this] { OnPipeRotationComplete(); };
         }
     }
     void Completed(bool skip) {
-        for (const Ref<Pipe>& pipe : m_Pipes)
+        for (const Ref<Pipe>& pipe : mPipes)
             if (pipe->m_SolutionPipe)
                 pipe->Solve(skip);
     }
     void OnPipeRotationComplete() {
-        if (std::ranges::all_of(m_Pipes, [](const Ref<Pipe>& pipe) { return !pipe->m_SolutionPipe || pipe->IsCorrectOrder(); }))
+        if (std::ranges::all_of(mPipes, [](const Ref<Pipe>& pipe) { return !pipe->m_SolutionPipe || pipe->IsCorrectOrder(); }))
             this->Raise(State::COMPLETED);
     }
 
-    std::vector<Ref<Pipe>> m_Pipes;
+    std::vector<Ref<Pipe>> mPipes;
 };
 
 } // namespace Games

@@ -23,7 +23,7 @@ bool ServesNimbrel(const Puzzle& game) {
 
 class BoardCheck {
 public:
-    explicit BoardCheck(const PlayFile& file) : trial(file) {}
+    explicit BoardCheck(const PlayFile& file) : mTrial(file) {}
     void Run(); // throws an exception at the first fault
 
 private:
@@ -42,29 +42,29 @@ private:
     void Try(const std::string& what, Vec2 screen, const std::function<void()>& doIt) {
         std::vector<std::string> faults;
         try {
-            trial.Open(screen);
+            mTrial.Open(screen);
             doIt();
         } catch (const std::exception& error) {
             faults = {error.what()};
         }
-        if (std::vector<std::string> errors = play.Problems(); !errors.empty())
+        if (std::vector<std::string> errors = mPlay.Problems(); !errors.empty())
             faults = errors;
         if (!faults.empty())
             FailPlay(fmt::format("{}: {}", what, fmt::join(faults, "\n")));
         if (Pointer::Current().IsPressed())
-            play.Release();
+            mPlay.Release();
     }
 
     void Interrupt(const std::string& button, const std::set<int>& moments, const std::function<void()>& then) {
         for (int frame : moments)
             Try(fmt::format("{} at frame {}", button, frame), cUsual, [&] {
-                if (!trial.PlayUntil(frame, button))
+                if (!mTrial.PlayUntil(frame, button))
                     return;
                 ExpectOnlyItsOwnTweens();
                 Random::Seed(1); // so that a random start is the same again after a reset, and the play still fits
-                trial.Use(button);
-                if (trial.Game()->IsSolved() && button != "Skip") // the move that was interrupted may have solved it
-                    return trial.ExpectOneCompletionAndTheScene();
+                mTrial.Use(button);
+                if (mTrial.Game()->IsSolved() && button != "Skip") // the move that was interrupted may have solved it
+                    return mTrial.ExpectOneCompletionAndTheScene();
                 then();
             });
     }
@@ -72,7 +72,7 @@ private:
     // A reset, a skip and a pause only affect tweens that the board's own components have started.
     void ExpectOnlyItsOwnTweens() {
         Looks parts = LooksBelow(Board());
-        auto isForeign = [&, group = GroupOf(trial.Game())](const TweenRun& run) {
+        auto isForeign = [&, group = GroupOf(mTrial.Game())](const TweenRun& run) {
             return run.Group() != group && std::ranges::any_of(parts, [&](const auto& part) { return run.Has(part.first); });
         };
         for (const auto& run : World::Current().Part<Tweens>().Find(isForeign))
@@ -81,28 +81,28 @@ private:
 
     void Linger(int frames = 15) {
         while (frames-- > 0)
-            play.Frame(World::cLongestFrame);
+            mPlay.Frame(World::cLongestFrame);
     }
 
-    Object& Board() const { return *trial.Game()->Owner(); }
+    Object& Board() const { return *mTrial.Game()->Owner(); }
 
     void Solve() {
-        trial.PlayRound();
-        trial.ExpectOneCompletionAndTheScene();
+        mTrial.PlayRound();
+        mTrial.ExpectOneCompletionAndTheScene();
     }
 
     void SolveAndRead(BoardTexts& texts) {
-        for (const std::string& id : {trial.Game()->pId(), trial.Game()->Rules().nimbrelId})
+        for (const std::string& id : {mTrial.Game()->pId(), mTrial.Game()->Rules().nimbrelId})
             for (const PuzzleCard& card : PuzzleCard::AllWith(id))
                 texts.Add(card.title, "its card");
         texts.ReadFields(Board());
         texts.Look(Board());
-        trial.watch = [&, frame = 0]() mutable {
+        mTrial.watch = [&, frame = 0]() mutable {
             if (frame++ % 2 == 0 && MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Closing &&
                 Board().IsActive())
                 texts.Look(Board());
         };
-        AtTheEnd forget([this] { trial.watch = {}; });
+        AtTheEnd forget([this] { mTrial.watch = {}; });
         Solve();
         texts.ExpectAllReadable();
     }
@@ -110,8 +110,8 @@ private:
     // The frames for interruptions: right after the first tap, in the middle of a press or a drag, in an early move and in the
     // last one.
     std::set<int> Moments(int from = 0) const {
-        const std::vector<int> pressed(std::ranges::lower_bound(trial.pressedFrames, from), trial.pressedFrames.end()),
-            moving(std::ranges::lower_bound(trial.movingFrames, from), trial.movingFrames.end());
+        const std::vector<int> pressed(std::ranges::lower_bound(mTrial.pressedFrames, from), mTrial.pressedFrames.end()),
+            moving(std::ranges::lower_bound(mTrial.movingFrames, from), mTrial.movingFrames.end());
         std::set<int> moments;
         if (!pressed.empty())
             moments.insert(pressed[pressed.size() / 4]);
@@ -128,20 +128,20 @@ private:
 
     // ---- A reset ----
 
-    bool ResetsToStart() const { return trial.Game()->Rules().resets && trial.Game()->Rules().resetsToStart; }
+    bool ResetsToStart() const { return mTrial.Game()->Rules().resets && mTrial.Game()->Rules().resetsToStart; }
 
     // Some boards have a reset button only after the first move.
     Impression StartWithSeed(int seed) {
         Random::Seed(seed);
-        trial.Reset();
-        trial.UntilItTakesInput();
+        mTrial.Reset();
+        mTrial.UntilItTakesInput();
         return Impression(Board());
     }
 
     // Remembers what the board looks like at the start, unless this is random. To find that out, it compares the starts with
     // different seeds. The use of random numbers alone wouldn't show it, because particles use them too.
     void RememberTheStart() {
-        trial.PlayPastTheFirstSteps();
+        mTrial.PlayPastTheFirstSteps();
         if (ResetsToStart())
             mStart = StartWithSeed(1);
         // Several times, because something that swings may be back at its place at one of them.
@@ -161,7 +161,7 @@ private:
     }
 
     void ExpectTheStart() {
-        trial.UntilItTakesInput();
+        mTrial.UntilItTakesInput();
         if (mStart)
             ExpectToLookLike(*mStart, "isn't as at the start");
         Solve();
@@ -178,18 +178,18 @@ private:
     }
 
     void ResetAfter(const std::function<void()>& playing) {
-        trial.PlayPastTheFirstSteps();
+        mTrial.PlayPastTheFirstSteps();
         playing();
         if (!ResetsToStart())
             return;
         Linger(1); // a move hides the button only one frame later
-        trial.Listen();
-        for (int frames = 0; !trial.Offers("Reset"); frames++, Linger(1))
+        mTrial.Listen();
+        for (int frames = 0; !mTrial.Offers("Reset"); frames++, Linger(1))
             if (frames == 30)
                 return;
         Random::Seed(1);
-        trial.Use("Reset");
-        if (!trial.Game()->IsSolved())
+        mTrial.Use("Reset");
+        if (!mTrial.Game()->IsSolved())
             ExpectTheStart();
     }
 
@@ -199,25 +199,25 @@ private:
     void OpenTheSolvedBoard(int seed = 1) {
         UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
         Random::Seed(seed);
-        trial.OpenAgain();
+        mTrial.OpenAgain();
     }
 
     // Remembers what the board looks like when it is opened again after a skip, unless this is random. It has to look as at its
     // first opening. That can't be compared if something comes only once: a tutorial, a talk or a move of the puzzle's own.
     void RememberTheReplay() {
-        auto beginning = [&] { return std::pair(IsTalking(), trial.Game()->IsBusy()); };
+        auto beginning = [&] { return std::pair(IsTalking(), mTrial.Game()->IsBusy()); };
         const auto first = beginning();
         const Impression opening(Board());
-        bool beginsAlike = trial.firstStepsEnd == 0;
+        bool beginsAlike = mTrial.firstStepsEnd == 0;
         std::string changed;
-        trial.PlayPastTheFirstSteps();
+        mTrial.PlayPastTheFirstSteps();
         for (int seed : {1, 2, 3, 4}) {
-            trial.Use("Skip");
-            trial.ExpectOneCompletionAndTheScene();
+            mTrial.Use("Skip");
+            mTrial.ExpectOneCompletionAndTheScene();
             OpenTheSolvedBoard(seed);
             beginsAlike = beginsAlike && beginning() == first;
             changed = Impression(Board()).Difference(opening, WithFigures(mRestless), false);
-            trial.UntilItTakesInput();
+            mTrial.UntilItTakesInput();
             Impression now(Board());
             if (seed == 1)
                 mReplay = now;
@@ -243,30 +243,30 @@ private:
         if (!mReplay)
             return;
         OpenTheSolvedBoard();
-        trial.UntilItTakesInput();
+        mTrial.UntilItTakesInput();
         ExpectToLookLike(*mReplay, "isn't as at the start when the solved board is opened again");
     }
 
     // ---- Input ----
 
     void MakeOnTheBoard(const BoardTrial::Gesture& gesture) {
-        trial.Listen();
+        mTrial.Listen();
         if (Ref<Object> hit = Pointer::Current().Under(gesture.front()); !hit || hit->IsBelow(Board().Parent()))
-            trial.Make(gesture);
+            mTrial.Make(gesture);
     }
 
     // At least one of the play's gestures has to begin a move, make a sound or change something that didn't move by itself.
     void ExpectAnAnswer() {
-        Ref<Puzzle> game = trial.Game();
-        size_t next = std::max<size_t>(trial.GesturesMade(), 1) - 1;
+        Ref<Puzzle> game = mTrial.Game();
+        size_t next = std::max<size_t>(mTrial.GesturesMade(), 1) - 1;
         // Many times, because an action game reacts only at certain moments.
-        for (size_t i = 0; i < trial.gestures.size() + 100; i++) {
-            trial.UntilItTakesInput();
+        for (size_t i = 0; i < mTrial.gestures.size() + 100; i++) {
+            mTrial.UntilItTakesInput();
             Looks before = LooksBelow(Board());
-            size_t sounds = play.SoundsLeft().size();
+            size_t sounds = mPlay.SoundsLeft().size();
             if (!game->IsSolved())
-                trial.Make(trial.gestures.at((next + i) % trial.gestures.size()));
-            if (game->IsSolved() || game->IsBusy() || play.SoundsLeft().size() > sounds ||
+                mTrial.Make(mTrial.gestures.at((next + i) % mTrial.gestures.size()));
+            if (game->IsSolved() || game->IsBusy() || mPlay.SoundsLeft().size() > sounds ||
                 !std::ranges::includes(mRestless, ChangedSince(before, Board())))
                 return;
         }
@@ -275,11 +275,11 @@ private:
 
     // The board's clock is stopped meanwhile, so that only the finger can start a move.
     void ExpectNoMoveWhileBusy() {
-        Ref<Puzzle> game = trial.Game();
-        trial.PlayPastTheFirstSteps();
-        trial.UntilItTakesInput();
+        Ref<Puzzle> game = mTrial.Game();
+        mTrial.PlayPastTheFirstSteps();
+        mTrial.UntilItTakesInput();
         game->HoldGroup(true);
-        for (const BoardTrial::Gesture& gesture : trial.gestures) {
+        for (const BoardTrial::Gesture& gesture : mTrial.gestures) {
             Puzzle::Lock busy = game->Busy();
             MakeOnTheBoard(gesture);
             busy = {};
@@ -291,8 +291,8 @@ private:
     // Some boards are checked all the time, such as one with a beam of light. There the place where the piece was left may still
     // solve it.
     void CutTheLastPress(int frame) {
-        Ref<Puzzle> game = trial.Game();
-        if (!trial.PlayUntil(frame) || !game->TakesInput())
+        Ref<Puzzle> game = mTrial.Game();
+        if (!mTrial.PlayUntil(frame) || !game->TakesInput())
             return;
         Pointer::Current().EndPress();
         for (int frames = 0; frames < 100 && game->IsBusy() && !game->IsSolved(); frames++)
@@ -303,35 +303,35 @@ private:
 
     void TapAndDragAtRandom(int seed) {
         std::minstd_rand chance(seed); // a source of its own, so that the game's random numbers stay the same
-        Ref<Object> board = trial.Game()->Owner();
+        Ref<Object> board = mTrial.Game()->Owner();
         auto somewhere = [&] {
             std::vector<Ref<Pickable>> things = board->GetAllBelow<Pickable>();
             Box box = things.empty() || chance() % 4 == 0 ? Box{{-7, -5}, {7, 5}} : things[chance() % things.size()]->HitBounds();
             return Camera::Main()->WorldToScreen(box.min + box.Size() * Vec2(chance() % 100, chance() % 100) / 100);
         };
-        for (int i = 0; i < 100 && !trial.Game()->IsSolved() && trial.HostIs("open"); i++) {
+        for (int i = 0; i < 100 && !mTrial.Game()->IsSolved() && mTrial.HostIs("open"); i++) {
             BoardTrial::Gesture gesture = {somewhere()};
             if (i % 3 == 0)
                 gesture.push_back(somewhere());
             MakeOnTheBoard(gesture);
         }
-        if (trial.Game()->IsSolved() || trial.HostIs("open"))
+        if (mTrial.Game()->IsSolved() || mTrial.HostIs("open"))
             return;
-        play.Until([&] { return trial.HostIs("closed"); }, "the board to close"); // the board may have a button that closes it
-        trial.OpenAgain();
+        mPlay.Until([&] { return mTrial.HostIs("closed"); }, "the board to close"); // the board may have a button that closes it
+        mTrial.OpenAgain();
     }
 
     // ---- A close, a skip, the hint and screens ----
 
     void CloseAndOpenAgain() {
-        std::set<Component*> running = trial.WithStartedRoutines();
-        trial.Until([&] { return trial.HostIs("closed") || trial.Offers("Close"); }, "the board to close");
-        if (!trial.HostIs("closed") || trial.Game()->IsSolved())
+        std::set<Component*> running = mTrial.WithStartedRoutines();
+        mTrial.Until([&] { return mTrial.HostIs("closed") || mTrial.Offers("Close"); }, "the board to close");
+        if (!mTrial.HostIs("closed") || mTrial.Game()->IsSolved())
             return;
         Linger();
-        trial.ExpectSilence();
-        trial.OpenAgain();
-        std::set<Component*> again = trial.WithStartedRoutines();
+        mTrial.ExpectSilence();
+        mTrial.OpenAgain();
+        std::set<Component*> again = mTrial.WithStartedRoutines();
         for (const Ref<Component>& part : Board().GetAllBelow<Component>())
             if (running.contains(part) && !again.contains(part))
                 FailPlay("the close has cut off a routine of " + part->Who() + ": begin it with Schedule");
@@ -339,8 +339,8 @@ private:
 
     // A tutorial that first asks whether it is wanted may disable the bar until it gets an answer.
     void AnswerTheTutorial() {
-        if (!trial.Offers("Skip"))
-            trial.PlayPastTheFirstSteps();
+        if (!mTrial.Offers("Skip"))
+            mTrial.PlayPastTheFirstSteps();
     }
 
     struct SolvedBoard {
@@ -351,8 +351,8 @@ private:
     // Looks until the board closes. Tweens and clips are allowed: the skip has ended the older ones, so these show the solution.
     SolvedBoard LookUntilItCloses() {
         SolvedBoard board;
-        Ref<Puzzle> game = trial.Game();
-        trial.Until([&] { return game->IsSolved(); }, "the skip to complete it");
+        Ref<Puzzle> game = mTrial.Game();
+        mTrial.Until([&] { return game->IsSolved(); }, "the skip to complete it");
         auto before = LooksBelow(*game->Owner());
         for (Object* posed : PosedByClips(*game->Owner()))
             before.erase(posed);
@@ -360,12 +360,12 @@ private:
             std::erase_if(before, [&, now = LooksBelow(*game->Owner())](const auto& entry) {
                 return !now.contains(entry.first) || game->TweensOf(entry.first).Exists();
             });
-            if (trial.HostIs("closed") || trial.Offers("Close"))
+            if (mTrial.HostIs("closed") || mTrial.Offers("Close"))
                 return true;
             board.seen = Impression(*game->Owner()).Paths();
             return false;
         };
-        trial.Until(isOver, "the solved board to close");
+        mTrial.Until(isOver, "the solved board to close");
         for (const auto& [object, look] : LooksBelow(*game->Owner()))
             if (before.contains(object) && (before[object].place != look.place || before[object].angle != look.angle))
                 board.moved.insert(object->Path());
@@ -384,23 +384,23 @@ private:
         auto compareWithASkipAfter = [&](const std::function<void()>& playing) {
             if (seen.empty())
                 return;
-            trial.Open(cUsual);
+            mTrial.Open(cUsual);
             playing();
-            if (!trial.Game()->IsSolved())
-                trial.Use("Skip");
+            if (!mTrial.Game()->IsSolved())
+                mTrial.Use("Skip");
             seen = Without(seen, LookUntilItCloses().seen);
         };
         compareWithASkipAfter([&] {
-            trial.PlayUntil(frame, "Skip");
-            trial.LiftTheFinger();
+            mTrial.PlayUntil(frame, "Skip");
+            mTrial.LiftTheFinger();
             Linger(30);
-            trial.UntilItTakesInput();
+            mTrial.UntilItTakesInput();
         });
         compareWithASkipAfter([&] {
-            auto next = std::ranges::upper_bound(trial.pressStarts, frame);
-            const int press = next == trial.pressStarts.begin() ? 0 : *std::prev(next); // the one that began the move
+            auto next = std::ranges::upper_bound(mTrial.pressStarts, frame);
+            const int press = next == mTrial.pressStarts.begin() ? 0 : *std::prev(next); // the one that began the move
             if (press > 0)
-                trial.PlayUntil(press - 1, "Skip");
+                mTrial.PlayUntil(press - 1, "Skip");
             else
                 AnswerTheTutorial();
         });
@@ -410,31 +410,31 @@ private:
 
     void ReadTheHint() {
         BoardTexts texts;
-        play.Wait(0.04); // a line of dialogue may cover the bar in the next frame
-        trial.Use("Hint");
+        mPlay.Wait(0.04); // a line of dialogue may cover the bar in the next frame
+        mTrial.Use("Hint");
         CloseTheHint([&] { texts.Look(*PuzzleHint::Instance()->rootObject); });
         texts.ExpectAllReadable();
     }
 
     void CloseTheHint(const std::function<void()>& look = [] {}) {
         Ref<PuzzleHint> panel = PuzzleHint::Instance();
-        trial.Until([&] { return panel->rootObject->IsActive(); }, "the hint to open");
+        mTrial.Until([&] { return panel->rootObject->IsActive(); }, "the hint to open");
         if (panel->titleText->_Text.empty() || !panel->parent->Owner()->GetBelow<PuzzleHintItem>())
             FailPlay("the hint shows nothing");
         if (panel->parent->Size().y > panel->HintScroll->Get<UIRect>()->Size().y + 1)
             FailPlay("the hint is so long that it scrolls");
         LingerUnder(Cover::Hint);
         look();
-        play.Back();
+        mPlay.Back();
     }
 
-    bool PausesUnder(Cover cover) const { return trial.Game()->Rules().pausesUnder.contains(cover); }
+    bool PausesUnder(Cover cover) const { return mTrial.Game()->Rules().pausesUnder.contains(cover); }
 
     void LingerUnder(Cover cover) {
         Linger(3);
         Looks before = LooksBelow(Board());
         Linger(12);
-        if (!PausesUnder(cover) || trial.Game()->IsSolved())
+        if (!PausesUnder(cover) || mTrial.Game()->IsSolved())
             return;
         if (std::set<std::string> changed = ChangedSince(before, Board()); !changed.empty())
             FailPlay(*changed.begin() + " goes on in the pause: ask IsRunning");
@@ -443,35 +443,35 @@ private:
     // Pauses without opening a screen, because in a game against the clock there may be no time for its fades.
     void PauseAndGoOn() {
         static constexpr int cSomeScreen = 1;
-        if (Pointer::Current().IsPressed() || trial.Game()->IsSolved())
+        if (Pointer::Current().IsPressed() || mTrial.Game()->IsSolved())
             return;
-        bool tookInput = trial.Game()->TakesInput();
-        for (Cover cover : std::set(trial.Game()->Rules().pausesUnder))
+        bool tookInput = mTrial.Game()->TakesInput();
+        for (Cover cover : std::set(mTrial.Game()->Rules().pausesUnder))
             for (bool shown : {true, false}) {
                 if (cover == Cover::Screen)
                     Post(key_ShowHideUIScreen, shown, cSomeScreen);
                 else if (cover == Cover::Walkthrough)
                     Post(key_WalkthroughStartClose, shown);
                 else if (shown)
-                    trial.Game()->OnPuzzleHint();
+                    mTrial.Game()->OnPuzzleHint();
                 else
                     PuzzleHint::Instance()->OnCloseButtonClick();
                 Linger(shown ? 3 : 0);
             }
         if (tookInput && !IsTalking())
-            trial.UntilItTakesInput();
+            mTrial.UntilItTakesInput();
     }
 
     static constexpr Vec2 cUsual = {1920, 1080};
-    BoardTrial trial;
-    Engine::Play& play = trial.play;
+    BoardTrial mTrial;
+    Engine::Play& mPlay = mTrial.play;
     std::optional<Impression> mStart, mReplay; // what the board looks like after a reset, and when it is opened again once solved
     std::set<std::string> mRestless;           // the paths of objects that change by themselves
 };
 
 void BoardCheck::Run() {
     SolveOnEachScreen();
-    play.RunStep("stars 1000"); // for hints and skips
+    mPlay.RunStep("stars 1000"); // for hints and skips
     PressAtTheWrongTime();
     RememberHowItBegins();
     Skip();
@@ -482,7 +482,7 @@ void BoardCheck::Run() {
 void BoardCheck::SolveOnEachScreen() {
     Try("at 4:3", {1440, 1080}, [&] {
         Solve();
-        if (ServesNimbrel(*trial.Game())) {
+        if (ServesNimbrel(*mTrial.Game())) {
             OpenTheSolvedBoard();
             Solve();
         }
@@ -493,15 +493,15 @@ void BoardCheck::SolveOnEachScreen() {
 }
 
 void BoardCheck::PressAtTheWrongTime() {
-    if (trial.wasBusy)
+    if (mTrial.wasBusy)
         Try("taps and drags on the busy board", cUsual, [&] { ExpectNoMoveWhileBusy(); });
-    if (!trial.pressedFrames.empty())
-        Try("the last press, cut short", cUsual, [&] { CutTheLastPress(trial.pressedFrames.back()); });
+    if (!mTrial.pressedFrames.empty())
+        Try("the last press, cut short", cUsual, [&] { CutTheLastPress(mTrial.pressedFrames.back()); });
 }
 
 void BoardCheck::RememberHowItBegins() {
     Try("a reset at the start", cUsual, [&] { RememberTheStart(); });
-    if (trial.Game()->Rules().resetsToStart)
+    if (mTrial.Game()->Rules().resetsToStart)
         Try("skips, and the solved board opened again", cUsual, [&] { RememberTheReplay(); });
 }
 
@@ -510,19 +510,19 @@ void BoardCheck::Skip() {
     Try("a hint and a skip at the start", cUsual, [&] {
         AnswerTheTutorial();
         ReadTheHint();
-        trial.Use("Skip");
+        mTrial.Use("Skip");
         usual = LookUntilItCloses();
-        trial.ExpectOneCompletionAndTheScene();
+        mTrial.ExpectOneCompletionAndTheScene();
     });
     for (int frame : Moments())
         Interrupt("Skip", {frame}, [&] {
             const SolvedBoard board = LookUntilItCloses();
             if (auto moved = Without(board.moved, usual.moved); !moved.empty())
                 FailPlay(*moved.begin() + " moves on the solved board");
-            trial.ExpectOneCompletionAndTheScene();
-            if (trial.firstStepsEnd == 0) // otherwise, the tutorial may come again
+            mTrial.ExpectOneCompletionAndTheScene();
+            if (mTrial.firstStepsEnd == 0) // otherwise, the tutorial may come again
                 ExpectTheReplay();
-            if (trial.Game()->Rules().resetsToStart) // otherwise, the move may have won a level
+            if (mTrial.Game()->Rules().resetsToStart) // otherwise, the move may have won a level
                 ExpectNothingLeft(Without(board.seen, usual.seen), frame);
         });
     if (mReplay)
@@ -533,15 +533,15 @@ void BoardCheck::Skip() {
 }
 
 void BoardCheck::InterruptWithTheOtherButtons() {
-    Interrupt("Reset", Moments(trial.firstStepsEnd), [&] {
+    Interrupt("Reset", Moments(mTrial.firstStepsEnd), [&] {
         if (ResetsToStart())
             ExpectTheStart();
         else
             ExpectAnAnswer();
     });
     std::set<int> beforeClose = Moments();
-    if (trial.startedFrame)
-        beforeClose.insert(*trial.startedFrame);
+    if (mTrial.startedFrame)
+        beforeClose.insert(*mTrial.startedFrame);
     Interrupt("Close", beforeClose, [&] {
         CloseAndOpenAgain();
         ExpectAnAnswer();
@@ -552,28 +552,28 @@ void BoardCheck::InterruptWithTheOtherButtons() {
     });
     Interrupt("Settings", MomentsUnder(Cover::Screen), [&] {
         LingerUnder(Cover::Screen);
-        play.Back();
+        mPlay.Back();
         Linger();
         ExpectAnAnswer();
     });
-    if (!trial.Game()->Rules().pausesUnder.empty())
+    if (!mTrial.Game()->Rules().pausesUnder.empty())
         Try("a pause, and on to the win", cUsual, [&] {
-            trial.PlayRoundWith([&] { PauseAndGoOn(); });
-            trial.ExpectOneCompletionAndTheScene();
+            mTrial.PlayRoundWith([&] { PauseAndGoOn(); });
+            mTrial.ExpectOneCompletionAndTheScene();
         });
 }
 
 void BoardCheck::PlayDifferently() {
     Try("the last gesture first, and a reset", cUsual, [&] { // so that another piece is chosen than at the beginning of the play
-        if (trial.gestures.size() > 1)
-            ResetAfter([&] { MakeOnTheBoard(trial.gestures.back()); });
+        if (mTrial.gestures.size() > 1)
+            ResetAfter([&] { MakeOnTheBoard(mTrial.gestures.back()); });
     });
     Try("random taps and drags, and a reset", cUsual, [&] { ResetAfter([&] { TapAndDragAtRandom(3); }); });
     Try("random taps and drags, and a skip", cUsual, [&] {
         AnswerTheTutorial();
         TapAndDragAtRandom(7);
-        trial.Use("Skip");
-        trial.ExpectOneCompletionAndTheScene();
+        mTrial.Use("Skip");
+        mTrial.ExpectOneCompletionAndTheScene();
     });
 }
 

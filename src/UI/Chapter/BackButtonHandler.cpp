@@ -29,7 +29,7 @@ void BackButtonHandler::Created() {
 }
 
 void BackButtonHandler::Enabled() {
-    chapterCompleted = false;
+    mIsChapterCompleted = false;
     Observe(key_ChapterCompleted, &BackButtonHandler::OnChapterCompleted);
 }
 
@@ -38,7 +38,7 @@ void BackButtonHandler::Enabled() {
 bool BackButtonHandler::IsListening() const {
     bool isCovered = LoadingScreen::Instance()->IsActive() || UISystem::Instance()->GetActiveScreenCount() > 0;
     const Pointer& pointer = Pointer::Current();
-    return GameHUD::Instance() && !isCovered && !chapterCompleted && !pointer.IsPressed() && !pointer.IsSceneBlocked();
+    return GameHUD::Instance() && !isCovered && !mIsChapterCompleted && !pointer.IsPressed() && !pointer.IsSceneBlocked();
 }
 
 bool BackButtonHandler::IsBusy() const {

@@ -15,7 +15,7 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void OnChapterCompleted() { chapterCompleted = true; }
+    void OnChapterCompleted() { mIsChapterCompleted = true; }
 
     bool IsListening() const;
     bool IsBusy() const;
@@ -23,7 +23,7 @@ private:
     void CloseCloseUp();
     void GoBackInMiniGame();
 
-    bool chapterCompleted = false;
+    bool mIsChapterCompleted = false;
 };
 
 } // namespace Quarrow::Common

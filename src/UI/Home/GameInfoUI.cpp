@@ -44,7 +44,7 @@ void GameInfoUI::Disabled() {
 // ---- What it shows ----
 
 void GameInfoUI::UpdateInfo(const GamesInfo& game) {
-    selectedGameInfo = game;
+    mSelectedGame = game;
     m_GameInfoPoster->_Sprite = game.GameInfoSprite;
     bool isElsewhere = !game.IsReleased() && game.IsStandaloneGameAvailable;
     bool isAnnounced = !game.IsReleased() && !game.IsStandaloneGameAvailable;
@@ -70,7 +70,7 @@ static LocaleString NoteOn(const GamesInfo& game) {
 }
 
 void GameInfoUI::WriteTexts() {
-    const GamesInfo& game = selectedGameInfo;
+    const GamesInfo& game = mSelectedGame;
     gameName->_Text = game.Name;
     gamedesc->_Text = LocaleString{game.DescriptionID, game.DescriptionDefault}.GetLocalized();
     m_UnlockStarCount->_Text = std::to_string(game.StarsToUnlock);
@@ -111,27 +111,27 @@ Routine GameInfoUI::UnlockWithStars() {
 
     bool isConnected = NetworkManager::Instance()->IsConnected();
     Ref<EconomyManager> economy = EconomyManager::Instance();
-    if (isConnected && economy->Stars() >= selectedGameInfo.StarsToUnlock) {
+    if (isConnected && economy->Stars() >= mSelectedGame.StarsToUnlock) {
         Buy();
         co_await PlayUnlockAnimation();
-        co_await homepageUI->StartGameFromExperiencePopup(selectedGameInfo.GameID);
+        co_await homepageUI->StartGameFromExperiencePopup(mSelectedGame.GameID);
         co_return;
     }
     homepageUI->SetBlockerOverlayStatus(false);
     SetIdle(true);
     if (isConnected)
         co_return economy->ShowNotEnoughStars(consumeStarPopupScreenId, EconomyManager::ConsumeStarOriginPoint::UnlockNimbrel,
-                                              selectedGameInfo.StarsToUnlock);
+                                              mSelectedGame.StarsToUnlock);
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, cRetryTag, &NetworkErrorHandler::ShowErrorConnectionFailedMessage,
                        {[this](int code) { OnUnlockFailed(code); }, [](int) {}}); // he can still play the games that he has
 }
 
 void GameInfoUI::Buy() {
-    GameMode game = GameModeOf(selectedGameInfo.GameID).value();
-    homepageUI->UnlockGame(game, selectedGameInfo.StarsToUnlock);
+    GameMode game = GameModeOf(mSelectedGame.GameID).value();
+    homepageUI->UnlockGame(game, mSelectedGame.StarsToUnlock);
     for (const Ref<GameListItem>& item : homepageUI->m_GameListItems)
-        if (item->gId() == selectedGameInfo.GameID)
+        if (item->gId() == mSelectedGame.GameID)
             item->Unlock();
     homepageUI->LogGameUnlockEvent(game);
 }
@@ -142,7 +142,7 @@ Routine GameInfoUI::UnlockAfterChapterCompletion() {
     m_LockedInfo->SetActive(true);
     co_await Seconds(2);
     co_await PlayUnlockAnimation();
-    co_await homepageUI->StartGameAfterCompletingChapter(selectedGameInfo);
+    co_await homepageUI->StartGameAfterCompletingChapter(mSelectedGame);
 }
 
 Routine GameInfoUI::PlayUnlockAnimation() {

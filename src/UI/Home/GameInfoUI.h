@@ -38,9 +38,9 @@ public:
     void OnGameUnlockClick();
     void OnUnlockFailed(int) { OnGameUnlockClick(); }
     void OnGameInfoCloseClick() { Owner()->SetActive(false); }
-    void OnDowloadGameClick() { OpenLink(selectedGameInfo.Url_Android_Standalone); }
-    void OnFacebookClick() { OpenLink(selectedGameInfo.Url_Facebook); }
-    void OnInstagramClick() { OpenLink(selectedGameInfo.Url_Instagram); }
+    void OnDowloadGameClick() { OpenLink(mSelectedGame.Url_Android_Standalone); }
+    void OnFacebookClick() { OpenLink(mSelectedGame.Url_Facebook); }
+    void OnInstagramClick() { OpenLink(mSelectedGame.Url_Instagram); }
     Routine UnlockAfterChapterCompletion();
 
 private:
@@ -56,7 +56,7 @@ private:
     Routine CheckAnimationCompleted();
     void OpenLink(const std::string& link);
 
-    GamesInfo selectedGameInfo;
+    GamesInfo mSelectedGame;
 };
 
 } // namespace Quarrow::Common

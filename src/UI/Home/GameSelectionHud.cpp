@@ -71,13 +71,13 @@ private:
 
     // Gained stars are counted when they have flown to the counter.
     void UpdatePlayerStarCount() {
-        if (EconomyManager::Instance()->Stars() <= playerStarsBeforeUpdate)
+        if (EconomyManager::Instance()->Stars() <= mShownStars)
             ShowStars();
     }
 
     void ShowStars() override {
-        playerStarsBeforeUpdate = EconomyManager::Instance()->Stars();
-        m_StarCount->_Text = std::to_string(playerStarsBeforeUpdate);
+        mShownStars = EconomyManager::Instance()->Stars();
+        m_StarCount->_Text = std::to_string(mShownStars);
     }
 
     void StarConsumed() { PlayConsumedEffect(); }
@@ -97,7 +97,7 @@ private:
         ShowStars();
     }
 
-    int playerStarsBeforeUpdate = 0; // the stars that the counter shows
+    int mShownStars = 0;
 };
 
 COMPONENT(GameSelectionHud, ShowStore)

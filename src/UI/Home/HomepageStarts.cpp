@@ -58,12 +58,12 @@ void HomepageUI::PlayGame(const std::string& gameId) {
     bool goesOn = index == m_SelectedID;
     if (goesOn && Preferences::Current().Text(UserGameData::cLeftInMenu) == gameId)
         return app->LoadMainMenu();
-    std::optional<int> chapter = goesOn ? ChapterToGoOnWith(LastPlayedGameProgression, game.TotalNumberOfChapters) : std::nullopt;
+    std::optional<int> chapter = goesOn ? ChapterToGoOnWith(mLastPlayed, game.TotalNumberOfChapters) : std::nullopt;
     if (chapter)
         app->StartChapterLoad(*chapter);
     else
         app->LoadMainMenu();
-    if (!goesOn || LastPlayedGameProgression.lastCompletedChapter != -1)
+    if (!goesOn || mLastPlayed.lastCompletedChapter != -1)
         AnalyticsManager::LogEvent(EventName::PlayButtonTap, {{"Tap", "Tap"}, {"GameName", app->GetCurrentSelectedGameName()}});
 }
 

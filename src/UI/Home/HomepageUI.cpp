@@ -99,7 +99,7 @@ Routine HomepageUI::InitGameSelection() {
         co_await FetchProgressionForGame(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID);
         for (const UserProgression& unsent : player->SendUnsentProgress())
             CountWhatWasPlayedOffline(unsent);
-        CountWhatWasPlayedOffline(LastPlayedGameProgression);
+        CountWhatWasPlayedOffline(mLastPlayed);
         FindCompletedGames();
         BuildList();
         UpdateContinueInfo();
@@ -169,16 +169,16 @@ Routine HomepageUI::FetchAllGameProgression() {
             break;
         co_await UntilRetried(this, "homepage_2", &NetworkErrorHandler::ShowErrorConnectionFailedMessage);
     }
-    allGamesProgression = FetchedProgressions();
+    mProgressions = FetchedProgressions();
 }
 
 // The backend may not have heard of it yet. But the player may also have got further on another device.
 void HomepageUI::CountWhatWasPlayedOffline(const UserProgression& own) {
-    const UserProgression* known = ProgressOf(allGamesProgression, own.titleId);
+    const UserProgression* known = ProgressOf(mProgressions, own.titleId);
     if (own.dataVersion < 0 || (known && known->completedChaptersCount > own.completedChaptersCount))
         return;
-    std::erase_if(allGamesProgression, [&](const UserProgression& each) { return each.titleId == own.titleId; });
-    allGamesProgression.push_back(BroughtUpToDate(own, own.titleId));
+    std::erase_if(mProgressions, [&](const UserProgression& each) { return each.titleId == own.titleId; });
+    mProgressions.push_back(BroughtUpToDate(own, own.titleId));
 }
 
 // On a new device the list of completed games is made anew from the progress.
@@ -186,7 +186,7 @@ void HomepageUI::FindCompletedGames() const {
     using Game::Common::GameUnlockManager;
     if (!Preferences::Current().Text(GameUnlockManager::completedGamePrefKey).empty())
         return;
-    for (const UserProgression& progress : allGamesProgression)
+    for (const UserProgression& progress : mProgressions)
         if (const GamesInfo* game = m_HexmoorGamesData->Find(progress.titleId);
             game && progress.completedChaptersCount >= game->TotalNumberOfChapters)
             GameUnlockManager::SetCompletedGamesPlayerPrefValue(game->GameID);
@@ -202,7 +202,7 @@ Routine HomepageUI::FetchProgressionForGame(std::string gameId) {
             std::string details = co_await ResourceSystem::ReadLocalJson(m_HexmoorGamesData->WithId(gameId)._ChapterDataAddress);
             if (GlobalData::Instance()->InitGameDetails(details)) {
                 mGameDetails = details;
-                LastPlayedGameProgression = BroughtUpToDate(player->pProgression(), gameId);
+                mLastPlayed = BroughtUpToDate(player->pProgression(), gameId);
                 // The page's own number may be an older one.
                 std::ranges::find(m_HexmoorGamesData->m_GameInfo, gameId, &GamesInfo::GameID)->TotalNumberOfChapters =
                     GlobalData::Instance()->currentGameDetails.chapterCount();
@@ -254,7 +254,7 @@ void HomepageUI::BuildList() {
 
 void HomepageUI::UpdateContinueInfo() {
     const GamesInfo& game = m_HexmoorGamesData->WithIndex(m_SelectedID);
-    const UserProgression* progress = ProgressOf(allGamesProgression, game.GameID);
+    const UserProgression* progress = ProgressOf(mProgressions, game.GameID);
     bool goesOn = progress && Preferences::Current().Text(UserGameData::cLeftInMenu) != game.GameID;
     m_ContinueGamePoster->_Sprite = game.NormalSprite;
     continue_button_text->_Text = (goesOn ? LocaleString{411, "Continue"} : LocaleString{167, "Play"}).GetLocalized();
@@ -262,8 +262,8 @@ void HomepageUI::UpdateContinueInfo() {
                         UnlockedChapterCountText);
 
     for (const Ref<GameListItem>& item : m_GameListItems)
-        item->UpdateProgression(ProgressOf(allGamesProgression, item->gId()), item->gmInfo.TotalNumberOfChapters);
-    recommentedUI->UpdateRecommented(allGamesProgression, *m_HexmoorGamesData,
+        item->UpdateProgression(ProgressOf(mProgressions, item->gId()), item->gmInfo.TotalNumberOfChapters);
+    recommentedUI->UpdateRecommented(mProgressions, *m_HexmoorGamesData,
                                      UserGameData::Instance()->unlockedGamesData().value_or(UnlockedGamesData{}), game.GameID);
 }
 

@@ -102,9 +102,9 @@ private:
     void ChooseFirstGame(GameMode game);
     static void LogFirstTimeGameSelectionEvents(EventName event, const std::string& gameName);
 
-    std::vector<UserProgression> allGamesProgression; // from the backend, with what was played offline
-    UserProgression LastPlayedGameProgression;        // of the game to go on with
-    std::string mGameDetails;                         // its JSON
+    std::vector<UserProgression> mProgressions; // from the backend, with what was played offline
+    UserProgression mLastPlayed;                // of the game to go on with
+    std::string mGameDetails;                   // its JSON
 };
 
 } // namespace Quarrow::Common

@@ -71,7 +71,7 @@ Routine GameMainMenuUI::ListChapters(std::vector<GameChapterData> chapters) {
     int unlocked = std::clamp(last + 1 + isLastDone, 0, count);
     lastUnlockedChapter = unlocked < count ? unlocked : -1;
 
-    for (const Ref<Object>& old : std::exchange(levelSelectItems, {}))
+    for (const Ref<Object>& old : std::exchange(mEntries, {}))
         old->Destroy();
     for (int place = 0; place < count; place++) {
         Ref<ChapterSelectItem> entry = AddEntry(ChapterListItem)->Get<ChapterSelectItem>();
@@ -84,7 +84,7 @@ Routine GameMainMenuUI::ListChapters(std::vector<GameChapterData> chapters) {
     UpdateUnlockedChapterCount(isCompleted(count - 1) ? count : unlocked - 1);
 }
 
-Ref<Object> GameMainMenuUI::AddEntry(Ref<Object> item) { return levelSelectItems.emplace_back(Spawn(item, ContentParent)); }
+Ref<Object> GameMainMenuUI::AddEntry(Ref<Object> item) { return mEntries.emplace_back(Spawn(item, ContentParent)); }
 
 // The count only grows, unless the game is at its very beginning.
 void GameMainMenuUI::UpdateUnlockedChapterCount(int ch) {

@@ -99,7 +99,7 @@ private:
     void CloseLanguageQuestion();
 
     RoutineTicket mBuild;
-    std::vector<Ref<Object>> levelSelectItems;
+    std::vector<Ref<Object>> mEntries;
     std::vector<Ref<SettingsLanguageItem>> mLanguageItems;
     std::string mTargetLanguageCode;
 };

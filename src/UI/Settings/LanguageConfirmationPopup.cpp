@@ -14,14 +14,14 @@ static void LogLanguageSwitchEvent(const std::string& from, const std::string& t
 }
 
 void LanguageConfirmationPopup::Show(const std::string& language, const std::string& code, std::function<void(bool)> callback) {
-    m_TargetLanguage = language;
-    m_TargetLanguageCode = code;
+    mTargetLanguage = language;
+    mTargetLanguageCode = code;
     m_LanguageConfirmationText->_Text = m_LocaleString.Format(language);
     Show(std::move(callback));
 }
 
 void LanguageConfirmationPopup::OnYesButtonClick() {
-    LogLanguageSwitchEvent(SwitchLanguage(m_TargetLanguageCode, m_TargetLanguage), m_TargetLanguage);
+    LogLanguageSwitchEvent(SwitchLanguage(mTargetLanguageCode, mTargetLanguage), mTargetLanguage);
     ConfirmationPopup::OnYesButtonClick();
     if (settingsMenuController)
         settingsMenuController->CloseAllOpenedMenu();

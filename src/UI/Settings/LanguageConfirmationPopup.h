@@ -19,7 +19,7 @@ public:
     void OnNoButtonClick() override;
 
 private:
-    std::string m_TargetLanguage, m_TargetLanguageCode;
+    std::string mTargetLanguage, mTargetLanguageCode;
 };
 
 } // namespace Quarrow::Common

@@ -44,7 +44,7 @@ void SettingsMenuController::OnBack() {
         m_PlayerIDPopup->OnPlayerIDCloseButtonClick();
     else if (m_TutorialConfirmationPopup->m_Popup->IsActive())
         m_TutorialConfirmationPopup->ClosePopup(false);
-    else if (!m_OpenMenus.empty())
+    else if (!mOpenMenus.empty())
         OnCloseMenuClicked();
     else
         OnExitClicked();
@@ -69,7 +69,7 @@ void SettingsMenuController::OnSettingsClicked() {
     OpenMenu(m_SettingsMenu);
     SetSoundToggleState();
     BackKey::Current().Observe(m_SettingsMenu, [this] { // so that it closes before a game's info panel below it
-        bool isOpen = !m_OpenMenus.empty();
+        bool isOpen = !mOpenMenus.empty();
         if (isOpen)
             OnBack();
         return isOpen;
@@ -100,35 +100,35 @@ bool SettingsMenuController::SwitchSubMenu(Ref<SlideMenu> menu, Ref<Button> butt
 
 void SettingsMenuController::OpenMenu(Ref<SlideMenu> menu) {
     menu->Open(menu != m_SettingsMenu);
-    m_OpenMenus.push_back(menu);
+    mOpenMenus.push_back(menu);
     PlaySoundIfSet(_sideMenuInButtonSound);
 }
 
 Ref<SlideMenu> SettingsMenuController::CloseTopMenu() {
-    Ref<SlideMenu> menu = m_OpenMenus.back();
-    m_OpenMenus.pop_back();
+    Ref<SlideMenu> menu = mOpenMenus.back();
+    mOpenMenus.pop_back();
     menu->Close();
     ResetAllSelection();
     return menu;
 }
 
 Ref<SlideMenu> SettingsMenuController::CloseSubMenu() {
-    return MustWaitForSlide() || m_OpenMenus.size() < 2 ? Ref<SlideMenu>() : CloseTopMenu();
+    return MustWaitForSlide() || mOpenMenus.size() < 2 ? Ref<SlideMenu>() : CloseTopMenu();
 }
 
 void SettingsMenuController::OnCloseMenuClicked() {
     if (MustWaitForSlide())
         return;
-    if (!m_OpenMenus.empty())
+    if (!mOpenMenus.empty())
         CloseTopMenu();
-    m_ButtonCloseMenu->Owner()->SetActive(!m_OpenMenus.empty());
+    m_ButtonCloseMenu->Owner()->SetActive(!mOpenMenus.empty());
     PlaySoundIfSet(_sideMenuOutButtonSound);
 }
 
 void SettingsMenuController::CloseAllOpenedMenu() {
     if (MustWaitForSlide())
         return;
-    for (const Ref<SlideMenu>& menu : std::exchange(m_OpenMenus, {}))
+    for (const Ref<SlideMenu>& menu : std::exchange(mOpenMenus, {}))
         menu->CloseImmediately();
     m_ButtonCloseMenu->Owner()->SetActive(false);
     PlaySoundIfSet(_sideMenuOutButtonSound);

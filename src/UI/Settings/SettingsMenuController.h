@@ -61,7 +61,7 @@ private:
     static void HighLightButton(Ref<Button> button, bool on);
     void ResetAllSelection();
 
-    std::vector<Ref<SlideMenu>> m_OpenMenus; // the settings menu first
+    std::vector<Ref<SlideMenu>> mOpenMenus; // the settings menu first
 };
 
 } // namespace Quarrow::Common

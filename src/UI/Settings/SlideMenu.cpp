@@ -11,7 +11,7 @@ void SlideMenu::Created() {
 }
 
 void SlideMenu::Open(bool isSubMenu) {
-    _IsSubMenu = isSubMenu;
+    mIsSubMenu = isSubMenu;
     mRootRectTransform->Owner()->SetActive(true);
     StartMenuTween(Distance(), m_EnterDuration, [this] { m_OnEnter.Raise(); });
 }

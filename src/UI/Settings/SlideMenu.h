@@ -25,11 +25,11 @@ public:
 private:
     void Created() override;
     void StartMenuTween(float x, float duration, std::function<void()> arrived);
-    float Distance() const { return _IsSubMenu ? m_SubMenuSlideDistance : m_SlideDistance; }
+    float Distance() const { return mIsSubMenu ? m_SubMenuSlideDistance : m_SlideDistance; }
     void Closed();
 
     Ref<UIRect> mRootRectTransform;
-    bool _IsSubMenu = false;
+    bool mIsSubMenu = false;
     TweenTicket mSlide;
 };
 

@@ -37,13 +37,13 @@ void TutorialConfirmationPopup::ShowState(bool isOn) {
 void TutorialConfirmationPopup::ShowPopup(std::function<void()> closed) {
     m_Overlay->SetActive(true);
     m_Popup->SetActive(true);
-    ActionPopupClosed = std::move(closed);
+    mWhenClosed = std::move(closed);
 }
 
 void TutorialConfirmationPopup::ClosePopup(bool playClickAudio) {
     m_Overlay->SetActive(false);
     m_Popup->SetActive(false);
-    if (auto closed = std::exchange(ActionPopupClosed, nullptr))
+    if (auto closed = std::exchange(mWhenClosed, nullptr))
         closed();
     if (playClickAudio)
         PlaySoundIfSet(_uiButtonSound);

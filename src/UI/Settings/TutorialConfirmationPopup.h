@@ -27,7 +27,7 @@ private:
     void Started() override;
     void ShowState(bool isOn);
 
-    std::function<void()> ActionPopupClosed;
+    std::function<void()> mWhenClosed;
 };
 
 } // namespace Quarrow::Common

@@ -45,7 +45,7 @@ void SettingsWalkthrough::UpdateStarCount() {
 
 void SettingsWalkthrough::OnChapterWalkthroughButtonClicked() {
     const GameChapterData* chapter = MainApp::Instance()->GetCurrentChapterDetails();
-    if (!chapter || std::exchange(IsStarConsuming, true))
+    if (!chapter || std::exchange(mIsTakingStars, true))
         return;
     EnableButtonClickAfterDelay();
     int price = PriceOf(*chapter);
@@ -58,7 +58,7 @@ void SettingsWalkthrough::OnChapterWalkthroughButtonClicked() {
 }
 
 void SettingsWalkthrough::EnableButtonClickAfterDelay() {
-    After(1, [this] { IsStarConsuming = false; });
+    After(1, [this] { mIsTakingStars = false; });
 }
 
 std::string SettingsWalkthrough::GetLocalizedUrl(const std::string& urlStringId) {

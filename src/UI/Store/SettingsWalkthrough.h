@@ -22,7 +22,7 @@ private:
     void Started() override;
     void EnableButtonClickAfterDelay();
 
-    bool IsStarConsuming = false;
+    bool mIsTakingStars = false;
 };
 
 } // namespace Quarrow::Common

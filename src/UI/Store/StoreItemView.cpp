@@ -9,7 +9,7 @@ COMPONENT(StoreItemView)
 COMPONENT(StoreSpecialItem, GiveDailyReward)
 
 void StoreItemView::Initialize(const EconomyManager::ICatalogItem& catalogItem, Ref<UIStore> store) {
-    _UiStore = store;
+    mStore = store;
     if (catalogItem.Value != AdsManager::cReward)
         LogWarning("The store offers {} stars for a video, but the app pays {}", catalogItem.Value, AdsManager::cReward);
     itemText->_Text = fmt::format("{} {}", catalogItem.Value, _StarsLocaleText.GetLocalized());
@@ -17,11 +17,11 @@ void StoreItemView::Initialize(const EconomyManager::ICatalogItem& catalogItem, 
     button->_Clicked.Listen(this, &StoreItemView::ShowRewardedAd);
 }
 
-void StoreItemView::ShowRewardedAd() { _UiStore->WatchVideo("Store_Item"); }
+void StoreItemView::ShowRewardedAd() { mStore->WatchVideo("Store_Item"); }
 
 void StoreSpecialItem::GiveDailyReward() {
     LogInfo("AWARD DAILY REWARD");
-    _UiStore->DailyRewardCollected();
+    mStore->DailyRewardCollected();
 }
 
 } // namespace Quarrow::Common

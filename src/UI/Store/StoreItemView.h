@@ -20,13 +20,13 @@ public:
     void ShowRewardedAd();
 
 protected:
-    Ref<UIStore> _UiStore;
+    Ref<UIStore> mStore;
 };
 
 // The slot of the daily reward.
 class StoreSpecialItem : public StoreItemView {
 public:
-    void SetAsDailyReward(Ref<UIStore> store) { _UiStore = store; }
+    void SetAsDailyReward(Ref<UIStore> store) { mStore = store; }
     void GiveDailyReward();
 };
 

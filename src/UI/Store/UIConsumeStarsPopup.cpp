@@ -122,8 +122,8 @@ void UIConsumeStarsPopup::OnVirtualCurrencyCountUpdated() { starCount->_Text = s
 
 void UIConsumeStarsPopup::OnVideoWatched() {
     DisableAllPopups();
-    rewardedStarsValue += AdsManager::cReward;
-    rewardedStarCount->_Text = fmt::format(" X {}", rewardedStarsValue);
+    mEarnedStars += AdsManager::cReward;
+    rewardedStarCount->_Text = fmt::format(" X {}", mEarnedStars);
     collectRewardPopup->SetActive(true);
     LogVideoCompleted(mHelpType);
 }
@@ -175,7 +175,7 @@ void UIConsumeStarsPopup::OnBack() {
 
 // The wallet has the earned stars already, but the HUDs only show them after the message that this posts.
 void UIConsumeStarsPopup::OnCloseButtonClick() {
-    if (rewardedStarsValue > 0)
+    if (mEarnedStars > 0)
         return OnCollectRewardButtonClick();
     UISystem::Instance()->Close(this);
 }

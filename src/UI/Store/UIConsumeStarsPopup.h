@@ -56,9 +56,9 @@ private:
     void OnStoreClosed(bool starsAdded);
     static void LogNotEnoughStarsPopupShownEvent(EventName event, const std::string& reason);
 
-    int mPlayerStars = 0;       // when it opened
-    int rewardedStarsValue = 0; // earned by videos since
-    std::string mHelpType;      // what the stars are missing for, in analytics
+    int mPlayerStars = 0;  // when it opened
+    int mEarnedStars = 0;  // earned by videos since
+    std::string mHelpType; // what the stars are missing for, in analytics
 };
 
 } // namespace Quarrow::Common

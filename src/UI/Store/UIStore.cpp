@@ -137,8 +137,8 @@ void UIStore::WatchVideo(const std::string& rewardType) {
 }
 
 void UIStore::OnAdRewardCollected() {
-    earnedRewardCount += AdsManager::cReward;
-    rewardedStarText->_Text = std::to_string(earnedRewardCount);
+    mEarnedStars += AdsManager::cReward;
+    rewardedStarText->_Text = std::to_string(mEarnedStars);
     collectRewardPopup->SetActive(true);
     LogVideoCompleted("Store");
 }

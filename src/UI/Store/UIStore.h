@@ -77,7 +77,7 @@ private:
 
     std::vector<std::shared_ptr<Sprite>> mSpriteHandles;
     int mOpeningBalance = 0;
-    int earnedRewardCount = 0; // by videos since it opened. The wallet has them already
+    int mEarnedStars = 0; // by videos since it opened. The wallet has them already
 };
 
 } // namespace Quarrow::Common

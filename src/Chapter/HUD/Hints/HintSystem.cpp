@@ -302,11 +302,11 @@ void HintSystem::HideInventoryHintPointer(int) {
 }
 
 void HintSystem::PlayInventoryHintPointerAnimation(bool play) {
-    if (play && (m_AnimComplete || mPulse.IsRunning()))
+    if (play && (mIsAnimationComplete || mPulse.IsRunning()))
         return;
     Ref<Object> pointer = mHintUI->_InventoryHintPointer->Owner();
     auto pulsed = [this, pointer](bool done) {
-        m_AnimComplete = done;
+        mIsAnimationComplete = done;
         SetShown(pointer->Child(0), done);
     };
     mPulse.Kill();

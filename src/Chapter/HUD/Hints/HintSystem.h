@@ -55,16 +55,16 @@ public:
     void PlayInventoryHintPointerAnimation(bool play);
     void UpdateGameHintButtonState(bool isInteractive);
 
-    const std::string& GetCurrentMiniGame() const { return mCurrentActiveMiniGame; }
-    const std::string& GetPreviousMiniGame() const { return mCurrentPreviousMiniGame; }
+    const std::string& GetCurrentMiniGame() const { return mCurrentMiniGame; }
+    const std::string& GetPreviousMiniGame() const { return mPreviousMiniGame; }
     void LogSceneHintEvent() const;
     static std::string GetLocalizedText(const std::string& localizationId, const std::string& defaultText);
 
 private:
     void Enabled() override;
     void Disabled() override;
-    void MiniGameLoading(const std::string& id) { mCurrentActiveMiniGame = id; }
-    void MiniGameClosed() { mCurrentPreviousMiniGame = std::exchange(mCurrentActiveMiniGame, ""); }
+    void MiniGameLoading(const std::string& id) { mCurrentMiniGame = id; }
+    void MiniGameClosed() { mPreviousMiniGame = std::exchange(mCurrentMiniGame, ""); }
 
     Ref<Object> FindMarker(const std::string& name) const;
     Ref<Object> Target(const std::string& name) const;   // FindMarker, with an error in the log when there is none
@@ -81,10 +81,10 @@ private:
 
     Ref<HintUI> mHintUI;
     int mCurrentChapterIndex = 0;
-    std::string mCurrentActiveMiniGame, mCurrentPreviousMiniGame;
+    std::string mCurrentMiniGame, mPreviousMiniGame;
     RoutineTicket mTrail, mPointing;
     TweenTicket mPulse;
-    bool m_AnimComplete = false;
+    bool mIsAnimationComplete = false;
 };
 
 } // namespace Quarrow::Common

@@ -33,7 +33,7 @@ void CraftingIngredientUI::CoverScene(bool covered) {
 
 void CraftingIngredientUI::Initialize(Ref<InventoryItem> item) {
     DisableCraftingFeedbackPanel();
-    mCurrentCarftingAnim = nullptr;
+    mCurrentCraftingAnim = nullptr;
     if (mItemToBeCrafted)
         SetShown(mAnimObjects[mItemToBeCrafted->id], false);
     mItemToBeCrafted = item;
@@ -53,14 +53,14 @@ Routine CraftingIngredientUI::ShowBase() {
         }
         shown = file->Template()->Copy(contentParent);
     }
-    mCurrentCarftingAnim = shown->GetBelow<CraftingAnim>(true);
-    mCurrentCarftingAnim->Init(Inventory::Instance()->GetCarftingSaveState(base));
+    mCurrentCraftingAnim = shown->GetBelow<CraftingAnim>(true);
+    mCurrentCraftingAnim->Init(Inventory::Instance()->GetCarftingSaveState(base));
     shown->SetActive(true);
     ShowHintPrice();
 }
 
 void CraftingIngredientUI::OnClose(bool deselectItem) {
-    if (isCraftingAnimationHappening)
+    if (mIsCrafting)
         return;
     DisableCraftingFeedbackPanel();
     Owner()->SetActive(false);
@@ -82,12 +82,12 @@ bool CraftingIngredientUI::Accepts(const std::string& itemId) const {
 void CraftingIngredientUI::ClickedPanel() {
     Ref<Inventory> inventory = Inventory::Instance();
     std::string selected = inventory->SelectedIds();
-    if (selected.empty() || !mCurrentCarftingAnim)
+    if (selected.empty() || !mCurrentCraftingAnim)
         return;
     if (!Accepts(selected))
         return LogInfo("This item is not part of the recipe for {}", mItemToBeCrafted->id);
     bool all = inventory->SaveCraftingState(*mItemToBeCrafted, selected);
-    mCurrentCarftingAnim->MakeIngredientVisible(selected);
+    mCurrentCraftingAnim->MakeIngredientVisible(selected);
     inventory->ConsumeItem(selected); // one unit, also when the recipe asks for several
     if (all)
         PlayFinale();
@@ -95,13 +95,13 @@ void CraftingIngredientUI::ClickedPanel() {
 }
 
 void CraftingIngredientUI::PlayFinale() {
-    isCraftingAnimationHappening = true;
+    mIsCrafting = true;
     closeButton->SetInteractable(false);
     Inventory::Instance()->StartTransition();
     Inventory::Instance()->ConsumeItem(mItemToBeCrafted->id);
-    mCurrentCarftingAnim->_FinalAnimationCompleted.Listen(this, [this] { After(0, [this] { CraftingAnimDone(); }); });
-    mCurrentCarftingAnim->OnAnimationStart.Listen(this, [](bool on) { Pointer::Current().SetSceneInput(on); });
-    mCurrentCarftingAnim->PlayFinalAnimation();
+    mCurrentCraftingAnim->_FinalAnimationCompleted.Listen(this, [this] { After(0, [this] { CraftingAnimDone(); }); });
+    mCurrentCraftingAnim->OnAnimationStart.Listen(this, [](bool on) { Pointer::Current().SetSceneInput(on); });
+    mCurrentCraftingAnim->PlayFinalAnimation();
 }
 
 void CraftingIngredientUI::CraftingAnimDone() {
@@ -115,17 +115,17 @@ void CraftingIngredientUI::CraftingAnimDone() {
 }
 
 void CraftingIngredientUI::OnProcessComplete() {
-    isCraftingAnimationHappening = false;
+    mIsCrafting = false;
     OnClose(true);
 }
 
 // ---- The hint ----
 
 void CraftingIngredientUI::ShowHint() {
-    if (!HasHint() || mHint.IsRunning() || !mCurrentCarftingAnim || isCraftingAnimationHappening)
+    if (!HasHint() || mHint.IsRunning() || !mCurrentCraftingAnim || mIsCrafting)
         return;
     Ref<HintSystem> hints = HintSystem::Instance();
-    if (!hints || !hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCarftingAnim->hintID)))
+    if (!hints || !hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCraftingAnim->hintID)))
         return;
     ShowHintPrice();
     mHint = Start(ShowCraftingFeedbackTextAndImage());
@@ -133,7 +133,7 @@ void CraftingIngredientUI::ShowHint() {
 
 void CraftingIngredientUI::ShowHintPrice() {
     if (Ref<HintSystem> hints = HintSystem::Instance())
-        hints->ShowPriceIn(*Owner(), hints->GetID(cHintScene, mCurrentCarftingAnim->hintID));
+        hints->ShowPriceIn(*Owner(), hints->GetID(cHintScene, mCurrentCraftingAnim->hintID));
 }
 
 Routine CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {
@@ -144,7 +144,7 @@ Routine CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {
         if (!item || inventory->WasCraftingIngredientAdded(*mItemToBeCrafted, item->id))
             continue;
         names += (names.empty() ? "" : " + ") + item->_Name.GetLocalized();
-        mCurrentCarftingAnim->ShowIngridientHint(item->id, true);
+        mCurrentCraftingAnim->ShowIngridientHint(item->id, true);
     }
     craftingFeedbackPanel->Owner()->SetActive(true);
     mSequence = Play(Sequence()
@@ -170,9 +170,9 @@ void CraftingIngredientUI::DisableCraftingFeedbackPanel() {
     for (const Ref<UIRect>& rect : {craftingFeedbackPanel, craftingFeedbackTextObject})
         rect->SetSize({rect->Size().x, 0});
     craftingFeedbackText->_Text.clear();
-    if (mCurrentCarftingAnim)
-        for (const CraftingAnim::IngredientData& ingredient : mCurrentCarftingAnim->_ingredients)
-            mCurrentCarftingAnim->HideIngredientHint(ingredient.itemId);
+    if (mCurrentCraftingAnim)
+        for (const CraftingAnim::IngredientData& ingredient : mCurrentCraftingAnim->_ingredients)
+            mCurrentCraftingAnim->HideIngredientHint(ingredient.itemId);
 }
 
 } // namespace Quarrow::Common

@@ -27,7 +27,7 @@ public:
     void OnClose(bool deselectItem);
     void ShowHint();
     bool IsOpen() const { return IsActive(); }
-    bool GetCraftingAnimationState() const { return isCraftingAnimationHappening; }
+    bool GetCraftingAnimationState() const { return mIsCrafting; }
 
 private:
     void Enabled() override;
@@ -46,10 +46,10 @@ private:
 
     Ref<InventoryItem> mItemToBeCrafted;
     std::map<std::string, Ref<Object>> mAnimObjects; // by the base's id, until its finale
-    Ref<CraftingAnim> mCurrentCarftingAnim;
+    Ref<CraftingAnim> mCurrentCraftingAnim;
     RoutineTicket mLoading, mHint;
     TweenTicket mSequence;
-    bool isCraftingAnimationHappening = false;
+    bool mIsCrafting = false;
 };
 
 } // namespace Quarrow::Common

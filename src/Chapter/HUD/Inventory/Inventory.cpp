@@ -202,7 +202,7 @@ void Inventory::LoadExpanedItemView() {
         return;
     HideExpanedView();
     AllowHints(false);
-    mCurrentinspectedItem = item->id;
+    mCurrentInspectedItem = item->id;
     mInspecting = Start(ShowExpandedView(item->expandedView));
 }
 
@@ -219,7 +219,7 @@ Routine Inventory::ShowExpandedView(std::string address) {
 }
 
 void Inventory::HideExpanedView() {
-    if (std::exchange(mCurrentinspectedItem, "").empty())
+    if (std::exchange(mCurrentInspectedItem, "").empty())
         return;
     mInspecting.Stop();
     if (mExpView)

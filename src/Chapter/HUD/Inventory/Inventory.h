@@ -55,7 +55,7 @@ public:
     void LoadExpanedItemView();
     void ItemInspect() { LoadExpanedItemView(); }
     void HideExpanedView();
-    const std::string& GetCurrentInspectedItem() const { return mCurrentinspectedItem; }
+    const std::string& GetCurrentInspectedItem() const { return mCurrentInspectedItem; }
 
     // ---- The crafting panel ----
     void ShowCraftingUI(Ref<InventoryItem> craftingBaseitem);
@@ -89,7 +89,7 @@ private:
     std::deque<Arrival> mArrivals; // the first is in flight
     bool mInTransition = false;    // a recipe's finale is playing
     bool mIsDeselected = false;    // the story has been told that nothing is selected
-    std::string mCurrentinspectedItem, mCraftingOutputItemId;
+    std::string mCurrentInspectedItem, mCraftingOutputItemId;
     RoutineTicket mInspecting;
     Ref<Object> mExpView;
 };

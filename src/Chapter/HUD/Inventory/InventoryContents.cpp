@@ -98,7 +98,7 @@ int InventoryContents::ItemCountInSet(int setIndex) const {
 }
 
 bool InventoryContents::WasCollected(const std::string& itemId) const {
-    return std::ranges::count(mAllcollectedItems, itemId) > 0;
+    return std::ranges::count(mAllCollectedItems, itemId) > 0;
 }
 
 bool InventoryContents::WasConsumed(const std::string& itemId) const {
@@ -165,7 +165,7 @@ Ref<InventoryItem> InventoryContents::Take(const std::string& itemId, bool clear
         return item;
     }
     int slot = GetInventorySlot(*item);
-    mAllcollectedItems.push_back(itemId);
+    mAllCollectedItems.push_back(itemId);
     if (Ref<InventoryItem> whole = SetCompletedBy(*item)) {
         LogInfo("All parts collected {}", ItemCountInSet(item->setIndex));
         for (const std::string& part : SetAt(item->setIndex)->_Items)
@@ -173,7 +173,7 @@ Ref<InventoryItem> InventoryContents::Take(const std::string& itemId, bool clear
         if (whole->isSpecialItem || item->isSpecialItem)
             slot = GetInventorySlot(*whole);
         item = whole;
-        mAllcollectedItems.push_back(item->id);
+        mAllCollectedItems.push_back(item->id);
     }
     CreateCollecedItem(*item, slot);
     return item;

@@ -121,7 +121,7 @@ private:
     // that does.
     std::vector<CollectedItemData> mItemsWithoutSlot;
     // All that the player ever had.
-    std::vector<std::string> mAllcollectedItems;
+    std::vector<std::string> mAllCollectedItems;
     std::vector<CraftingStateData> mCraftingSaveStates;
     bool mHasCrafted = false; // until this is true, the save has "null" in place of the list of states
     std::map<std::string, std::shared_ptr<Sprite>> mSpriteHandles;

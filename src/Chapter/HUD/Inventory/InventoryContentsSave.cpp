@@ -22,7 +22,7 @@ void InventoryContents::SaveInventory(ChapterData* data, bool Notify) {
     std::vector<CollectedItemData> held = mItemsWithoutSlot; // the first, so that they get their old slots back
     held.insert(held.end(), mCollectedItems.begin(), mCollectedItems.end());
     data->inventoryCollectedItems = ToJson(held);
-    data->invAllCollectedItems = ToJson(mAllcollectedItems);
+    data->invAllCollectedItems = ToJson(mAllCollectedItems);
     data->inventoryCraftingData = mHasCrafted ? ToJson(mCraftingSaveStates) : "null";
     if (Notify)
         Post(key_inventory_saved);
@@ -32,7 +32,7 @@ void InventoryContents::LoadInventory(ChapterData* data) {
     if (!data)
         return;
     if (auto history = ReadList<std::string>(data->invAllCollectedItems, "past items"))
-        mAllcollectedItems = *history;
+        mAllCollectedItems = *history;
     if (!data->inventoryCollectedItems.empty()) {
         if (auto held = ReadList<CollectedItemData>(data->inventoryCollectedItems, "items"))
             std::ranges::for_each(*held, [this](const CollectedItemData& saved) { Restore(saved); });
@@ -54,7 +54,7 @@ void InventoryContents::LoadInventory(ChapterData* data) {
 // The chapter's items and the strip may have changed since the save was written.
 void InventoryContents::Restore(const CollectedItemData& saved) {
     if (!WasCollected(saved.item))
-        mAllcollectedItems.push_back(saved.item);
+        mAllCollectedItems.push_back(saved.item);
     Ref<InventoryItem> item = GetItem(saved.item);
     if (!item)
         LogWarning("Collected Item with Item id {} not found in chapter inventory item list", saved.item);

@@ -68,26 +68,26 @@ Ref<Object> InventoryUI::GetInventorySlotTransform(int slotIndex) const {
 }
 
 void InventoryUI::SelectSlot(Ref<InventorySlotImage> slot) {
-    if (!slot || slot == mCachedSlotImage)
+    if (!slot || slot == mHighlightedSlot)
         return;
     ResetSelection();
-    mCachedSlotImage = slot;
+    mHighlightedSlot = slot;
     Highlight(true);
     Reveal(*slot);
 }
 
 void InventoryUI::ResetSelection() {
-    if (mCachedSlotImage)
+    if (mHighlightedSlot)
         Highlight(false);
-    mCachedSlotImage = nullptr;
+    mHighlightedSlot = nullptr;
 }
 
 void InventoryUI::Highlight(bool on) {
-    mCachedSlotImage->OnSelected(on);
+    mHighlightedSlot->OnSelected(on);
     // In front of its neighbours, as it may grow.
-    _ItemSlots[mCachedSlotImage->SlotIndex]._transform->Owner()->SetLocalDepth(on ? -1 : 0);
+    _ItemSlots[mHighlightedSlot->SlotIndex]._transform->Owner()->SetLocalDepth(on ? -1 : 0);
     if (showSlotScaleOnSelect)
-        Play(ScaleTo(mCachedSlotImage->Owner(), on ? slotSelectedScale : Vec2{1, 1}, 0.05f));
+        Play(ScaleTo(mHighlightedSlot->Owner(), on ? slotSelectedScale : Vec2{1, 1}, 0.05f));
 }
 
 // ---- The flight ----

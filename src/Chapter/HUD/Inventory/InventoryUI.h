@@ -77,7 +77,7 @@ private:
     void Highlight(bool on);
 
     Ref<Inventory> mInventory;
-    Ref<InventorySlotImage> mCachedSlotImage; // the highlighted one
+    Ref<InventorySlotImage> mHighlightedSlot;
     int mOccupied = 0;
     bool mIsBehindMiniGame = false;
 };

@@ -30,7 +30,7 @@ void CommandHistoryManager::FindFlowchart() {
         return LogError("{} has no flowchart", Who());
     if (savekey.empty())
         savekey = flowchart->LocalizationId();
-    commandHistory.flowchartName = savekey;
+    mHistory.flowchartName = savekey;
 }
 
 void CommandHistoryManager::UseFreeKey(std::set<std::string>& taken) {
@@ -38,7 +38,7 @@ void CommandHistoryManager::UseFreeKey(std::set<std::string>& taken) {
     std::string wanted = savekey;
     for (int number = 2; !taken.insert(savekey).second; number++)
         savekey = fmt::format("{}-{}", wanted, number);
-    commandHistory.flowchartName = savekey;
+    mHistory.flowchartName = savekey;
 }
 
 // It also listens while it is inactive: a story may switch off a room with the flowchart that is in it, which ends the blocks.
@@ -129,7 +129,7 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
     SaveData* save = UserGameData::Instance()->pSceneData();
     if (!save)
         return;
-    CommandHistory history = commandHistory;
+    CommandHistory history = mHistory;
     std::vector<Ref<Block>> blocks = flowchart->Blocks();
     std::erase_if(blocks, [this](const Ref<Block>& block) { return !IsRecorded(*block); });
     // Asked first, because seldom is any due, and each of the searches below takes long in a large story.
@@ -177,10 +177,10 @@ void CommandHistoryManager::RecordSavedVariable(const std::string& name) {
         if (const T* value = variable->second.template As<T>())
             values[name] = *value;
     };
-    keepIn(commandHistory.bools);
-    keepIn(commandHistory.ints);
-    keepIn(commandHistory.floats);
-    keepIn(commandHistory.strs);
+    keepIn(mHistory.bools);
+    keepIn(mHistory.ints);
+    keepIn(mHistory.floats);
+    keepIn(mHistory.strs);
 }
 
 // What the block has loaded is loaded again, because another value may have been saved since. But if there is a variable in the
@@ -211,8 +211,8 @@ bool CommandHistoryManager::LoadsOldValue(const Block& block, const std::string&
         return entry.blockId != block.ItemId() && change != entry.changed.end() && change->second.IsSet() &&
                flowchart->GetBlock(entry.blockId);
     };
-    return block.GetFlowchart() == flowchart && block.Origin() && block.Origin()->Get<LevelReady>() &&
-           commandHistory.executingBlocks && std::ranges::any_of(*commandHistory.executingBlocks, hadSet);
+    return block.GetFlowchart() == flowchart && block.Origin() && block.Origin()->Get<LevelReady>() && mHistory.executingBlocks &&
+           std::ranges::any_of(*mHistory.executingBlocks, hadSet);
 }
 
 // ---- Resuming ----
@@ -295,33 +295,33 @@ void CommandHistoryManager::TakeOverSave(Places& talking, Places& others) {
     std::optional<CommandHistory> saved = std::exchange(mSaved, std::nullopt);
     if (!saved)
         return;
-    if (!commandHistory.executingBlocks)
+    if (!mHistory.executingBlocks)
         ClearHistory(); // a record without this list would be ignored at the next visit, with its variables
     const std::set<std::string> restored = RestoreVariables(*saved);
     for (BlockData& entry : *saved->executingBlocks) {
         Ref<Block> block = flowchart->GetBlock(entry.blockId);
         if (!block) { // only another version of the chapter has it. There it goes on
             LogWarning("{}: the player was in a block that isn't there any more", Who());
-            commandHistory.Add(entry);
+            mHistory.Add(entry);
             continue;
         }
         if (!block->IsActive() || !IsRecorded(*block))
             continue;
         FollowCommands(entry, *block);
-        commandHistory.Add(entry);
+        mHistory.Add(entry);
         (entry.talks ? talking : others).emplace_back(block, Block::Place{entry.ResumeIndex(), entry.called, entry.next});
         SetUpAgain(block, entry, restored);
     }
-    commandHistory.chosen = saved->chosen;
+    mHistory.chosen = saved->chosen;
     for (const Ref<Flow::Menu>& menu : flowchart->Owner()->GetAllBelow<Flow::Menu>(true))
-        menu->WasChosen = std::erase(commandHistory.chosen, menu->ItemId()); // others are those of another version
+        menu->WasChosen = std::erase(mHistory.chosen, menu->ItemId()); // others are those of another version
 }
 
 // ---- Recording ----
 
 void CommandHistoryManager::OnBlockStart(Ref<Block> block) {
     if (IsRecorded(*block))
-        commandHistory.Add({.blockId = block->ItemId()});
+        mHistory.Add({.blockId = block->ItemId()});
 }
 
 void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
@@ -334,7 +334,7 @@ void CommandHistoryManager::OnBlockEnd(Ref<Block> block) {
             std::ranges::for_each(ended->commandList, [&](const CommandData& step) { entry->Add(step); });
             entry->changed.insert(ended->changed.begin(), ended->changed.end());
         }
-    commandHistory.Remove(block->ItemId());
+    mHistory.Remove(block->ItemId());
 }
 
 void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> command, int index, int) {
@@ -344,7 +344,7 @@ void CommandHistoryManager::OnCommandExecute(Ref<Block> block, Ref<Command> comm
     if (!entry)
         return;
     if (Ref<Flow::SaveVariable> save = command.As<Flow::SaveVariable>()) {
-        for (BlockData& running : *commandHistory.executingBlocks) // one that has set it may call another to save it
+        for (BlockData& running : *mHistory.executingBlocks) // one that has set it may call another to save it
             running.changed.erase(save->variable);
         return RecordSavedVariable(save->variable);
     }

@@ -28,7 +28,7 @@ public:
     std::string GetFullFilePath(const std::string& key) const; // the file in which older versions of the app kept it
     bool SaveDataExists(const std::string& key) const;
     void Delete(const std::string& key) const;
-    void ClearHistory() { commandHistory.executingBlocks.emplace(); }
+    void ClearHistory() { mHistory.executingBlocks.emplace(); }
 
 private:
     using Places = std::vector<std::pair<Ref<Flow::Block>, Flow::Block::Place>>;
@@ -49,13 +49,13 @@ private:
     void SetUpAgain(const Ref<Flow::Block>& block, const BlockData& entry, const std::set<std::string>& restored) const;
 
     bool IsRecorded(const Flow::Block& block) const { return !block.doNotSaveInHistory && block.GetFlowchart() == flowchart; }
-    BlockData* EntryOf(const Flow::Block& block) { return IsRecorded(block) ? commandHistory.Find(block.ItemId()) : nullptr; }
+    BlockData* EntryOf(const Flow::Block& block) { return IsRecorded(block) ? mHistory.Find(block.ItemId()) : nullptr; }
     void OnBlockStart(Ref<Flow::Block> block);
     void OnBlockEnd(Ref<Flow::Block> block);
     void OnCommandExecute(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
     void OnCommandExecuted(Ref<Flow::Block> block, Ref<Flow::Command> command, int index, int count);
 
-    CommandHistory commandHistory;        // the history of this visit
+    CommandHistory mHistory;              // of this visit
     std::optional<CommandHistory> mSaved; // what was read, until the story resumes
     std::optional<Flow::Variable> mNewer; // a variable's value, put back when a block has loaded an older one
     bool mHasResumed = false;             // before the resume, saving would put an empty record in the old one's place

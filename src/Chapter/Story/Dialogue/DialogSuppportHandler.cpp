@@ -15,12 +15,12 @@ public:
     Ref<Button> OPTIONAL(chatLogLeftCloseButton);
     Ref<Button> OPTIONAL(chatLogRightCloseButton);
 
-    void ContinueButtonClicked() { m_ContinuedButtonClicked = true; }
+    void ContinueButtonClicked() { mIsContinueClicked = true; }
 
     // The continue button has closed the log itself.
     void OnNextLineEvent() {
         PlayDialogUIButtonClickAudio();
-        if (!std::exchange(m_ContinuedButtonClicked, false))
+        if (!std::exchange(mIsContinueClicked, false))
             HideChatLogPanel();
     }
 
@@ -32,11 +32,11 @@ public:
     void PlayDialogUIButtonClickAudio() {
         if (!_UIButtonClickAudioClip)
             return;
-        if (m_buttonClickAudio)
-            m_buttonClickAudio->Stop();
+        if (mClickSound)
+            mClickSound->Stop();
         else
-            m_buttonClickAudio = VelloSoundManager::GetAudio(VelloSoundManager::PrepareSound(_UIButtonClickAudioClip));
-        m_buttonClickAudio->Play(VelloSoundManager::GlobalSoundsVolume());
+            mClickSound = VelloSoundManager::GetAudio(VelloSoundManager::PrepareSound(_UIButtonClickAudioClip));
+        mClickSound->Play(VelloSoundManager::GlobalSoundsVolume());
     }
 
 private:
@@ -46,10 +46,10 @@ private:
              {skipButton, chatLogLeftOpenButton, chatLogRightOpenButton, chatLogLeftCloseButton, chatLogRightCloseButton})
             button->_Clicked.Listen(this, &DialogSuppportHandler::PlayDialogUIButtonClickAudio);
     }
-    void Disabled() override { m_buttonClickAudio = nullptr; }
+    void Disabled() override { mClickSound = nullptr; }
 
-    std::shared_ptr<Audio> m_buttonClickAudio;
-    bool m_ContinuedButtonClicked = false;
+    std::shared_ptr<Audio> mClickSound;
+    bool mIsContinueClicked = false;
 };
 COMPONENT(DialogSuppportHandler, OnNextLineEvent, ContinueButtonClicked, PlayDialogUIButtonClickAudio, HideChatLogPanel)
 

@@ -10,13 +10,13 @@ COMPONENT(DialogSystem, DoSkip)
 
 void DialogSystem::InstanceCreated() {
     Flow::BlockSignals::Current().ended.Listen(this, [this](Ref<Flow::Block> block) {
-        if (block == mCurrentblock)
-            mCurrentblock = nullptr;
+        if (block == mCurrentBlock)
+            mCurrentBlock = nullptr;
     });
 }
 
 void DialogSystem::OnTriggerPointStart(Ref<Flow::Block> block, int endIndex) {
-    mCurrentblock = block;
+    mCurrentBlock = block;
     mTriggerPointEnd = endIndex;
     mSkip = false;
     SetDialogueIndex();
@@ -29,7 +29,7 @@ void DialogSystem::PushHistory(const std::string& name, const std::string& text,
 
 // The player can only skip forwards, or commands would run twice, and only during a line, or another command would be cut off.
 bool DialogSystem::CanSkip() const {
-    Ref<Flow::Say> line = mCurrentblock ? mCurrentblock->ActiveCommand().As<Flow::Say>() : nullptr;
+    Ref<Flow::Say> line = mCurrentBlock ? mCurrentBlock->ActiveCommand().As<Flow::Say>() : nullptr;
     return Flow::Turn::IsOf(line) && line->CommandIndex() < mTriggerPointEnd;
 }
 
@@ -38,7 +38,7 @@ void DialogSystem::DoSkip() {
     if (!CanSkip())
         return;
     OnSkipTriggerPoint();
-    mCurrentblock->SkipTo(mTriggerPointEnd);
+    mCurrentBlock->SkipTo(mTriggerPointEnd);
 }
 
 } // namespace Storyflow::Extension

@@ -32,7 +32,7 @@ private:
     void InstanceCreated() override;
 
     std::vector<DialogData> mList;
-    Ref<Flow::Block> mCurrentblock; // until it ends
+    Ref<Flow::Block> mCurrentBlock; // until it ends
     int mTriggerPointEnd = -1;
 };
 

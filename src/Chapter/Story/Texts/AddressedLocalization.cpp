@@ -39,18 +39,18 @@ void AddressedLocalization::Disabled() {
 
 void AddressedLocalization::LevelWasLoaded(std::string) {
     if (!SetLanguageEx::mostRecentLanguage().empty())
-        activeLanguage = SetLanguageEx::mostRecentLanguage();
+        mActiveLanguage = SetLanguageEx::mostRecentLanguage();
 }
 
 // ---- The table ----
 
 void AddressedLocalization::Init() {
-    if (!localeDataFileRef.empty() && !std::exchange(initialized, true))
+    if (!localeDataFileRef.empty() && !std::exchange(mIsInitialized, true))
         Schedule(LoadTable());
 }
 
 void AddressedLocalization::LoadLocalizationFileIfNull() {
-    initialized = false;
+    mIsInitialized = false;
     Init();
 }
 
@@ -60,13 +60,13 @@ Routine AddressedLocalization::LoadTable() {
         co_return;
     CacheLocalizeableObjects();
     Ref<LocalizationTable> app = LocalizationTable::Instance();
-    SetActiveLanguage(app ? app->ActivelanguageCode : activeLanguage, true);
+    SetActiveLanguage(app ? app->ActivelanguageCode : mActiveLanguage, true);
 }
 
 void AddressedLocalization::SetActiveLanguage(const std::string& languageCode, bool forceUpdateSceneText) {
     if (!LocalizationFile)
         return LoadLocalizationFileIfNull();
-    activeLanguage = languageCode;
+    mActiveLanguage = languageCode;
     LocalizedStrings().clear();
     std::vector<Row> rows = Flow::Csv::Read(LocalizationFile->Text(), LocalizationFile->Address());
     if (rows.size() < 2 || rows.front().size() < cFirstLanguageColumn)
@@ -100,16 +100,16 @@ bool AddressedLocalization::SubstituteStrings(std::string& text) {
 
 void AddressedLocalization::CacheLocalizeableObjects() {
     for (const Ref<Localizable>& object : World::Current().FindComponents<Localizable>(true)) {
-        localizeableObjects[object->GetStringId()] = object;
-        localizeableObjects.emplace(object->GetOtherStringId(), object);
+        mLocalizables[object->GetStringId()] = object;
+        mLocalizables.emplace(object->GetOtherStringId(), object);
     }
 }
 
 Ref<Localizable> AddressedLocalization::ObjectOf(const std::string& stringId) {
-    if (localizeableObjects.empty())
+    if (mLocalizables.empty())
         CacheLocalizeableObjects();
-    auto found = localizeableObjects.find(stringId);
-    return found == localizeableObjects.end() ? nullptr : found->second;
+    auto found = mLocalizables.find(stringId);
+    return found == mLocalizables.end() ? nullptr : found->second;
 }
 
 bool AddressedLocalization::PopulateTextProperty(const std::string& stringId, const std::string& text) {

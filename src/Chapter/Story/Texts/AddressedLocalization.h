@@ -15,7 +15,7 @@ public:
 
     void Init();
     void LoadLocalizationFileIfNull();
-    const std::string& ActiveLanguage() const { return activeLanguage; }
+    const std::string& ActiveLanguage() const { return mActiveLanguage; }
     // A code that the table lacks gives the standard texts; those reach the scene's objects only when it is forced.
     void SetActiveLanguage(const std::string& languageCode, bool forceUpdateSceneText);
     static std::optional<std::string> GetLocalizedString(const std::string& stringId);
@@ -23,7 +23,7 @@ public:
 
     bool PopulateTextProperty(const std::string& stringId, const std::string& text); // false when no object has the id
     void CacheLocalizeableObjects();
-    void ClearLocalizeableCache() { localizeableObjects.clear(); }
+    void ClearLocalizeableCache() { mLocalizables.clear(); }
 
     // ---- For translators ----
     std::string GetCSVData();                      // the table, brought up to date with the scene
@@ -48,10 +48,10 @@ private:
     std::vector<TextItem> FindTextItems() const;
     std::vector<std::string> AddCSVDataItems(std::vector<TextItem>& items, const std::string& csv); // gives its codes
 
-    std::string activeLanguage;
-    std::map<std::string, Ref<Flow::Localizable>> localizeableObjects;
+    std::string mActiveLanguage;
+    std::map<std::string, Ref<Flow::Localizable>> mLocalizables;
     std::map<std::string, std::string> mAsWritten; // the original texts of the objects that hold a translation now
-    bool initialized = false;
+    bool mIsInitialized = false;
 };
 
 } // namespace Storyflow

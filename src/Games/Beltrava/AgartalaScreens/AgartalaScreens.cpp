@@ -56,7 +56,7 @@ bool AgartalaDigitalSequencePuzzleManager::SetUp() {
 }
 
 void AgartalaDigitalSequencePuzzleManager::LayOut() {
-    mButtonIDOfSource = cNone;
+    mTakenFrom = cNone;
     mStacks.Clear();
     for (int block = 0; block < std::ssize(mBlockScripts); block++)
         mStacks.Put(block, 0);
@@ -91,9 +91,9 @@ void AgartalaDigitalSequencePuzzleManager::ShowLock(bool open) {
 // ---- A move ----
 
 void AgartalaDigitalSequencePuzzleManager::OnButtonPressed(int screen) {
-    if (mButtonIDOfSource == cNone)
+    if (mTakenFrom == cNone)
         return PickUp(screen);
-    int source = std::exchange(mButtonIDOfSource, cNone), block = mStacks.On(source).back();
+    int source = std::exchange(mTakenFrom, cNone), block = mStacks.On(source).back();
     if (screen != source)
         mButtonScripts.at(screen)->ShowButtonDownAndUp();
     if (screen != source && mStacks.Takes(screen, block)) {
@@ -110,7 +110,7 @@ void AgartalaDigitalSequencePuzzleManager::PickUp(int screen) {
     PlayButtonTapSound();
     if (mStacks.On(screen).empty())
         return mButtonScripts[screen]->ShowButtonDownAndUp();
-    mButtonIDOfSource = screen;
+    mTakenFrom = screen;
     mButtonScripts[screen]->ShowButtonDown();
     mBlockScripts[mStacks.On(screen).back()]->ShowGlow();
 }

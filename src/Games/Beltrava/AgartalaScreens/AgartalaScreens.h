@@ -82,7 +82,7 @@ private:
     void ShowLock(bool open);
 
     Stacks<int> mStacks;
-    int mButtonIDOfSource = cNone; // the screen whose top block is picked up
+    int mTakenFrom = cNone; // the screen whose top block is picked up
 };
 
 } // namespace com::quarrow::bx::AgartalaDigitalSequencePuzzle

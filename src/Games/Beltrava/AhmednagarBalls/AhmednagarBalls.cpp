@@ -39,7 +39,7 @@ bool AhmednagarBallPuzzleManager::SetUp() {
 
 void AhmednagarBallPuzzleManager::LayOut() {
     mGridOccupancies = TokenPlaces(cPositions);
-    mCurrGridPos = cNone;
+    mTakenFrom = cNone;
     for (int position = 0; position < cPositions; position++)
         if (int ball = mPuzzleData->_GridOccupanciesInit[position]; ball != cNone)
             mGridOccupancies.Put(ball, position);
@@ -68,21 +68,21 @@ void AhmednagarBallPuzzleManager::OnBeginDragManager(Vec2 finger) {
     int position = PositionAt(finger);
     if (position == cNone || mGridOccupancies.IsFree(position))
         return;
-    mCurrGridPos = position;
+    mTakenFrom = position;
     mBeginDragPosition = finger;
 }
 
 void AhmednagarBallPuzzleManager::OnDragManager(Vec2 finger) {
-    if (mCurrGridPos == cNone || !TakesInput())
+    if (mTakenFrom == cNone || !TakesInput())
         return;
     if (int target = TargetOf(finger); target != cNone)
-        Schedule(ButtonMove(std::exchange(mCurrGridPos, cNone), target)); // the rest of the drag moves nothing
+        Schedule(ButtonMove(std::exchange(mTakenFrom, cNone), target)); // the rest of the drag moves nothing
 }
 
 // The hollow under the finger, or the one towards which it has swiped. Over a hollow that the ball can't get to, it is let go.
 int AhmednagarBallPuzzleManager::TargetOf(Vec2 finger) {
-    const FourWays<int>& ways = mGridAdjacencies[mCurrGridPos];
-    int target = PositionAt(finger, mCurrGridPos);
+    const FourWays<int>& ways = mGridAdjacencies[mTakenFrom];
+    int target = PositionAt(finger, mTakenFrom);
     if (target == cNone) {
         const Vec2 way = finger - mBeginDragPosition;
         if (way.Length() > mPuzzleData->_GridSideLength / 4)
@@ -93,7 +93,7 @@ int AhmednagarBallPuzzleManager::TargetOf(Vec2 finger) {
     bool isNext = std::ranges::any_of(std::array{Up, Right, Down, Left}, [&](SwipeDirection way) { return ways[way] == target; });
     if (isNext && mGridOccupancies.IsFree(target))
         return target;
-    mCurrGridPos = cNone;
+    mTakenFrom = cNone;
     return cNone;
 }
 

@@ -51,7 +51,7 @@ public:
 
     void OnBeginDragManager(Vec2 finger); // takes a place on mBG
     void OnDragManager(Vec2 finger);
-    void OnEndDragManager() { mCurrGridPos = cNone; }
+    void OnEndDragManager() { mTakenFrom = cNone; }
 
 private:
     static constexpr int cNone = TokenPlaces::cNone, cPositions = 12, cBallsOfAColor = 4;
@@ -69,7 +69,7 @@ private:
 
     std::vector<FourWays<int>> mGridAdjacencies;
     TokenPlaces mGridOccupancies;
-    int mCurrGridPos = cNone; // where the drag has picked a ball, until it has moved
+    int mTakenFrom = cNone; // where the drag has picked a ball, until it has moved
     Vec2 mBeginDragPosition;
 };
 

@@ -16,14 +16,14 @@ bool AligarhSnookerPuzzleManager::SetUp() {
         if (!std::ranges::count(ballDict, value, &BallData::ballValue))
             return WrongData("solutionSequence names {}, which is the value of no ball", value);
     for (const BallData& data : ballDict)
-        spawnedBalls.emplace_back(Spawn(ballTemplate, puzzleTransform))->data = data;
+        mBalls.emplace_back(Spawn(ballTemplate, puzzleTransform))->data = data;
     return true;
 }
 
 void AligarhSnookerPuzzleManager::LayOut() {
-    playerSequence.clear();
+    mPottedValues.clear();
     ballHolderRender->_Color = {1, 1, 1};
-    for (const Ref<Ball>& ball : spawnedBalls) {
+    for (const Ref<Ball>& ball : mBalls) {
         ball->Owner()->SetActive(false);
         cueAnimation->ShowSlot(ball->data.animSlotName, true);
     }
@@ -38,12 +38,12 @@ void AligarhSnookerPuzzleManager::ResetGame() {
 
 void AligarhSnookerPuzzleManager::ShowSolved() {
     cueAnimation->Owner()->SetActive(false);
-    playerSequence.clear();
-    for (const Ref<Ball>& ball : spawnedBalls)
+    mPottedValues.clear();
+    for (const Ref<Ball>& ball : mBalls)
         ball->isPocketed = false;
     for (int value : solutionSequence)
-        MoveBallToPocketHolder(*std::ranges::find(spawnedBalls, value, &Ball::ballValue));
-    for (const Ref<Ball>& ball : spawnedBalls)
+        MoveBallToPocketHolder(*std::ranges::find(mBalls, value, &Ball::ballValue));
+    for (const Ref<Ball>& ball : mBalls)
         if (!ball->isPocketed)
             MoveBallToPocketHolder(ball);
     ValidateSolution();
@@ -56,7 +56,7 @@ Routine AligarhSnookerPuzzleManager::PlayStartingAnim() {
 }
 
 void AligarhSnookerPuzzleManager::InitBalls() {
-    for (const Ref<Ball>& ball : spawnedBalls) {
+    for (const Ref<Ball>& ball : mBalls) {
         ball->isPocketed = false;
         ball->ballRender->_Sprite = ball->data.ballImg;
         ball->Owner()->SetParent(puzzleTransform, Keep::LocalPlacement);
@@ -76,7 +76,7 @@ Routine AligarhSnookerPuzzleManager::Pot(Ref<Ball> ball) {
     co_await PlayCue(ball->data.animName, pocketingBall, 1);
     cueAnimation->ShowSlot(ball->data.animSlotName, false);
     MoveBallToPocketHolder(ball);
-    if (CountPocketed() == std::ssize(spawnedBalls))
+    if (CountPocketed() == std::ssize(mBalls))
         ValidateSolution();
 }
 
@@ -95,16 +95,16 @@ void AligarhSnookerPuzzleManager::MoveBallToPocketHolder(Ref<Ball> ball) {
     ball->Owner()->SetLocalPosition({0, pocketStartYPosn + ballSpacing * CountPocketed()});
     ball->Owner()->SetActive(true);
     ball->isPocketed = true;
-    if (!std::ranges::count(playerSequence, ball->data.ballValue))
-        playerSequence.push_back(ball->data.ballValue);
+    if (!std::ranges::count(mPottedValues, ball->data.ballValue))
+        mPottedValues.push_back(ball->data.ballValue);
 }
 
 int AligarhSnookerPuzzleManager::CountPocketed() const {
-    return static_cast<int>(std::ranges::count_if(spawnedBalls, &Ball::isPocketed));
+    return static_cast<int>(std::ranges::count_if(mBalls, &Ball::isPocketed));
 }
 
 void AligarhSnookerPuzzleManager::ValidateSolution() {
-    bool isRight = std::ranges::equal(solutionSequence, playerSequence | std::views::take(solutionSequence.size()));
+    bool isRight = std::ranges::equal(solutionSequence, mPottedValues | std::views::take(solutionSequence.size()));
     PlaySound(isRight ? puzzleComplete : incorrectOrder);
     ballHolderRender->_Color = isRight ? Color{0, 1, 0} : Color{1, 0, 0};
     if (isRight)

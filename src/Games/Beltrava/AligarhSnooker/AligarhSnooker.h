@@ -65,8 +65,8 @@ private:
     void ValidateSolution();
     Routine RackAgain();
 
-    std::vector<Ref<Ball>> spawnedBalls;
-    std::vector<int> playerSequence; // the values of the potted balls, each once
+    std::vector<Ref<Ball>> mBalls;
+    std::vector<int> mPottedValues; // each once
 };
 
 } // namespace Quarrow::Puzzles::AligarhSnookerPuzzle

@@ -8,7 +8,7 @@ COMPONENT(BalliaBarrelSequencePuzzleManager)
 constexpr int barrelCount = 11, cInOrder = barrelCount - 2;
 
 void Barrel::InitBarrel(int index) {
-    barrelIndex = index;
+    mIndex = index;
     SetBarrelState(false);
 }
 
@@ -21,14 +21,14 @@ void Barrel::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     SetBarrelState(true);
-    Game()->ValidateSolution(barrelIndex);
+    Game()->ValidateSolution(mIndex);
 }
 
 bool BalliaBarrelSequencePuzzleManager::SetUp() {
     if (barrelPosns.size() < barrelCount)
         return WrongData("barrelPosns needs {} places", barrelCount);
     for (int i = 0; i < barrelCount; i++)
-        spawnedBarrels.push_back(Spawn(barrelTemplate, puzzleTransform, barrelPosns[i]));
+        mBarrels.push_back(Spawn(barrelTemplate, puzzleTransform, barrelPosns[i]));
     std::vector<int> order(cInOrder);
     std::iota(order.begin(), order.end(), 0);
     mEntry = CodeEntry(order);
@@ -37,12 +37,12 @@ bool BalliaBarrelSequencePuzzleManager::SetUp() {
 
 void BalliaBarrelSequencePuzzleManager::LayOut() {
     mEntry.Clear();
-    for (int i = 0; const Ref<Barrel>& barrel : spawnedBarrels)
+    for (int i = 0; const Ref<Barrel>& barrel : mBarrels)
         barrel->InitBarrel(i++);
 }
 
 void BalliaBarrelSequencePuzzleManager::ShowSolved() {
-    for (int i = 0; const Ref<Barrel>& barrel : spawnedBarrels)
+    for (int i = 0; const Ref<Barrel>& barrel : mBarrels)
         barrel->SetBarrelState(i++ < cInOrder);
 }
 

@@ -18,7 +18,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    int barrelIndex = 0; // its place in the order
+    int mIndex = 0; // its place in the order
 };
 
 class BalliaBarrelSequencePuzzleManager : public Puzzle {
@@ -40,6 +40,6 @@ private:
 
     Routine ResetDelay();
 
-    std::vector<Ref<Barrel>> spawnedBarrels;
+    std::vector<Ref<Barrel>> mBarrels;
     CodeEntry mEntry;
 };

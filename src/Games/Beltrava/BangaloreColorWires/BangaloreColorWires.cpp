@@ -113,7 +113,7 @@ void BangalorePuzzleManager::TapWire(Ref<WireEntity> wire) {
 void BangalorePuzzleManager::TapSocket(int drop) {
     if (!TakesMoves())
         return;
-    Ref<WireEntity> selected = _SelectedWireEntity;
+    Ref<WireEntity> selected = mSelectedWire;
     Select(nullptr);
     auto wires = Wires();
     if (auto plugged = std::ranges::find(wires, drop, &WireEntity::_ConnectedDropPoint); plugged != wires.end()) {
@@ -125,7 +125,7 @@ void BangalorePuzzleManager::TapSocket(int drop) {
 }
 
 void BangalorePuzzleManager::Select(Ref<WireEntity> wire) {
-    _SelectedWireEntity = wire;
+    mSelectedWire = wire;
     for (const Ref<WireEntity>& each : Wires())
         SetShown(each->_SelectedMark, each == wire);
 }

@@ -88,7 +88,7 @@ private:
     auto Wires() const { return _AllHolders | std::views::transform(&Holder::_MainWireEntity); }
     bool CheckIfValidConnection(const WireEntity& wire) const;
 
-    Ref<WireEntity> _SelectedWireEntity;
+    Ref<WireEntity> mSelectedWire;
 };
 
 } // namespace Quarrow::BX::Puzzles::BangaloreColorMatchingPuzzle

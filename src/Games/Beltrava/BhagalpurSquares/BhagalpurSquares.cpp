@@ -29,8 +29,8 @@ bool Manager::SetUp() {
         !AreIndexes(solutionSquares, grid.Count()))
         return WrongData("solutionSquares needs {} squares of the grid", cSquaresToMark);
     for (Cell cell : grid.Cells()) {
-        spawnedSquares.push_back(Spawn(squareTemplate, puzzleTransform, grid.PlaceOf(cell)));
-        mMarks.Add(spawnedSquares.back());
+        mSquares.push_back(Spawn(squareTemplate, puzzleTransform, grid.PlaceOf(cell)));
+        mMarks.Add(mSquares.back());
     }
     return true;
 }
@@ -52,14 +52,14 @@ void Manager::ValidateSolution() {
     }
     PlaySound(puzzleComplete);
     for (int index : solutionSquares)
-        spawnedSquares[index]->ShowSolvedUnsolvedSquares(true);
+        mSquares[index]->ShowSolvedUnsolvedSquares(true);
     Completed();
 }
 
 Routine Manager::Reject() {
     Lock busy = Busy();
     PlaySound(wrongSequence);
-    for (const Ref<Square>& square : spawnedSquares)
+    for (const Ref<Square>& square : mSquares)
         square->ShowSolvedUnsolvedSquares(false);
     co_await Seconds(1);
     LayOut();

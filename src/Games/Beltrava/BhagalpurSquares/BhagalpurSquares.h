@@ -50,7 +50,7 @@ private:
 
     Routine Reject();
 
-    std::vector<Ref<Square>> spawnedSquares;
+    std::vector<Ref<Square>> mSquares;
     Toggles mMarks;
 };
 

@@ -35,22 +35,22 @@ bool BhilwaraBalancingLineBlocksPuzzleManager::SetUp() {
 }
 
 void BhilwaraBalancingLineBlocksPuzzleManager::InitializePuzzle(const LineBlockLevelData& level) {
-    for (std::vector<Ref<LineBlock>>* blocks : {&spawnedRefBlocks, &mPlayerBlocks}) {
+    for (std::vector<Ref<LineBlock>>* blocks : {&mReferenceBlocks, &mPlayerBlocks}) {
         for (const Ref<LineBlock>& block : *blocks)
             block->Owner()->Destroy();
         blocks->clear();
     }
     for (int k = 0; const BlockData& data : level.levelPatternBlocks) {
-        spawnedRefBlocks.push_back(AddBlock(refBlockHolder, true, data));
+        mReferenceBlocks.push_back(AddBlock(refBlockHolder, true, data));
         float middle = refBlockStartXPos + (k + 0.5f) * blockSize + (refBlockSpacing - blockSize) * k;
-        spawnedRefBlocks.back()->PutOn(Vec2(middle, 0));
+        mReferenceBlocks.back()->PutOn(Vec2(middle, 0));
         k++;
     }
     for (const BlockData& data : level.playerBlocks) {
         mPlayerBlocks.push_back(AddBlock(puzzleTransform, false, data));
         mPlayerBlocks.back()->Owner()->SetName(fmt::format("Block{}", mPlayerBlocks.size() - 1));
     }
-    spawnedPlayerBlocks = mPlayerBlocks;
+    mFreeBlocks = mPlayerBlocks;
     RefreshPlayerBlocks();
     for (size_t row = 0; row < solutionHolders.size(); row++) {
         bool isUsed = row < level.solnSlotHolders.size();
@@ -67,7 +67,7 @@ Ref<LineBlock> BhilwaraBalancingLineBlocksPuzzleManager::AddBlock(const Ref<Obje
 }
 
 void BhilwaraBalancingLineBlocksPuzzleManager::RefreshPlayerBlocks() const {
-    for (int n = 0; const Ref<LineBlock>& block : spawnedPlayerBlocks)
+    for (int n = 0; const Ref<LineBlock>& block : mFreeBlocks)
         block->PutOn(Vec2(playerBlocksStartXPos, playerBlocksStartYPos - playerBlockSpacing * n++));
 }
 
@@ -79,7 +79,7 @@ void BhilwaraBalancingLineBlocksPuzzleManager::PutInSlot(const Ref<LineBlock>& b
     slot->OccupyingBlock = block;
     block->Owner()->SetParent(slot->Owner());
     block->PutOn(Vec2());
-    std::erase(spawnedPlayerBlocks, block);
+    std::erase(mFreeBlocks, block);
     RefreshPlayerBlocks();
 }
 
@@ -87,7 +87,7 @@ void BhilwaraBalancingLineBlocksPuzzleManager::PutInColumn(const Ref<LineBlock>&
     if (Ref<SolutionSlot> before = block->CurrentSlot()) {
         before->OccupyingBlock = nullptr;
         block->Owner()->SetParent(puzzleTransform);
-        spawnedPlayerBlocks.push_back(block);
+        mFreeBlocks.push_back(block);
     }
     RefreshPlayerBlocks();
 }
@@ -110,7 +110,7 @@ std::vector<Ref<LineBlock>> BhilwaraBalancingLineBlocksPuzzleManager::BlocksBelo
 bool BhilwaraBalancingLineBlocksPuzzleManager::CompareColumns() const {
     bool areAllMet = true;
     for (int column = 0;
-         const Ref<LineBlock>& reference : spawnedRefBlocks | std::views::take(solutionHolders[0]->Slots().size()))
+         const Ref<LineBlock>& reference : mReferenceBlocks | std::views::take(solutionHolders[0]->Slots().size()))
         areAllMet = reference->Compare(BlocksBelow(column++)) && areAllMet;
     return areAllMet;
 }

@@ -53,9 +53,9 @@ private:
     Routine ShowPause();
 
     LevelRun mLevels;
-    std::vector<Ref<LineBlock>> spawnedRefBlocks;
-    std::vector<Ref<LineBlock>> mPlayerBlocks;       // all blocks, as the level lists them
-    std::vector<Ref<LineBlock>> spawnedPlayerBlocks; // the blocks that lie in no slot, from the top
+    std::vector<Ref<LineBlock>> mReferenceBlocks;
+    std::vector<Ref<LineBlock>> mPlayerBlocks; // all blocks, as the level lists them
+    std::vector<Ref<LineBlock>> mFreeBlocks;   // the blocks that lie in no slot, from the top
 };
 
 } // namespace Quarrow::Puzzles::BhilwaraBalancingLineBlocksPuzzle

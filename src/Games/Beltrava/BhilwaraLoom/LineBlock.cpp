@@ -54,8 +54,8 @@ void LineBlock::InitBlock(int level, bool isReference, const BlockData& data) {
 }
 
 void LineBlock::AddStrip(float place, int index, Ref<Sprite> sprite) {
-    blockStrips.push_back(Spawn(lineStrip, Owner(), {place, 0}));
-    blockStrips.back()->InitStrip(index, sprite);
+    mStrips.push_back(Spawn(lineStrip, Owner(), {place, 0}));
+    mStrips.back()->InitStrip(index, sprite);
 }
 
 bool LineBlock::HasLine(int index) const { return std::ranges::count(mData.activeLineIndexes, index, &LineIndex::index) > 0; }
@@ -69,15 +69,15 @@ bool LineBlock::Compare(const std::vector<Ref<LineBlock>>& blocks) {
             static_cast<int>(std::ranges::count_if(blocks, [&](const auto& block) { return block->HasLine(line.index); }));
         const int strips = line.matchCount == 2 ? 2 : 1, needed = mIsFat ? 1 : line.matchCount;
         for (int half = 0; half < strips; half++)
-            blockStrips[strip++]->SetColor(count <= needed && half * needed < count * strips ? met : unmet);
+            mStrips[strip++]->SetColor(count <= needed && half * needed < count * strips ? met : unmet);
         areAllMet = areAllMet && count == needed;
     }
     ClearWrongStrips();
     for (const Ref<LineBlock>& block : blocks) {
-        block->HasWrongCombination = false;
+        block->mHasWrongCombination = false;
         for (const LineIndex& line : block->mData.activeLineIndexes)
             if (!HasLine(line.index)) {
-                block->HasWrongCombination = true;
+                block->mHasWrongCombination = true;
                 AddWrongCombinationStrip(line.index);
             }
     }
@@ -86,23 +86,23 @@ bool LineBlock::Compare(const std::vector<Ref<LineBlock>>& blocks) {
 
 // A second mark at the same place removes the first one.
 void LineBlock::AddWrongCombinationStrip(int index) {
-    auto same = std::ranges::find(m_WrongCombinationStrips, PlaceOfLine(index),
+    auto same = std::ranges::find(mWrongStrips, PlaceOfLine(index),
                                   [](const Ref<LineStrip>& mark) { return mark->Owner()->LocalPosition().x; });
-    if (same != m_WrongCombinationStrips.end()) {
+    if (same != mWrongStrips.end()) {
         (*same)->Owner()->Destroy();
-        m_WrongCombinationStrips.erase(same);
+        mWrongStrips.erase(same);
         return;
     }
     Ref<LineStrip> mark = Spawn(lineStrip, Owner(), {PlaceOfLine(index), 0});
     mark->InitStrip(-1, mIsFat ? fatStripWhite : regStripWhite);
     mark->SetColor(Color(1, 0, 0));
-    m_WrongCombinationStrips.push_back(mark);
+    mWrongStrips.push_back(mark);
 }
 
 void LineBlock::ClearWrongStrips() {
-    for (const Ref<LineStrip>& mark : m_WrongCombinationStrips)
+    for (const Ref<LineStrip>& mark : mWrongStrips)
         mark->Owner()->Destroy();
-    m_WrongCombinationStrips.clear();
+    mWrongStrips.clear();
 }
 
 // ---- Dragging it ----
@@ -130,7 +130,7 @@ void LineBlock::AssignSlot() {
     std::vector<Ref<SolutionSlot>> slots = Touching<SolutionSlot>(*blockCollider);
     auto isInColumn = [this](const auto& other) { return other->Owner()->IsBelow(Game()->puzzleTransform.Get()); };
     if (slots.empty() && (!CurrentSlot() || std::ranges::any_of(CollidersTouching(*blockCollider), isInColumn))) {
-        HasWrongCombination = false;
+        mHasWrongCombination = false;
         Game()->PutInColumn(this);
         Game()->ValidateSolution();
         Puzzle::PlaySound(soundSnapBack);
@@ -144,7 +144,7 @@ void LineBlock::AssignSlot() {
     } else {
         PutOn(TakenFrom());
     }
-    Puzzle::PlaySound(HasWrongCombination ? soundWrongCombination : soundPlaced);
+    Puzzle::PlaySound(mHasWrongCombination ? soundWrongCombination : soundPlaced);
 }
 
 } // namespace Quarrow::Puzzles::BhilwaraBalancingLineBlocksPuzzle

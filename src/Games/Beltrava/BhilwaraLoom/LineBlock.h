@@ -86,9 +86,9 @@ private:
 
     BlockData mData;
     bool mIsFat = false;
-    std::vector<Ref<LineStrip>> blockStrips;
-    std::vector<Ref<LineStrip>> m_WrongCombinationStrips;
-    bool HasWrongCombination = false; // it has a line that the reference block above it lacks
+    std::vector<Ref<LineStrip>> mStrips;
+    std::vector<Ref<LineStrip>> mWrongStrips;
+    bool mHasWrongCombination = false; // it has a line that the reference block above it lacks
 };
 
 } // namespace Quarrow::Puzzles::BhilwaraBalancingLineBlocksPuzzle

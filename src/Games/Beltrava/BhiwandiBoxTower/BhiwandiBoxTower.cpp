@@ -97,10 +97,10 @@ Vec2 BhiwandiTowerOfHanoiPuzzleManager::BoxPlacementAboveStack(int box, Vec2 fin
     std::optional<float> top = TopOfStackUnder(box, finger.x);
     if (top && finger.y < *top && current.y >= *top - 0.05f) {
         place.y = *top;
-        _HasBeenStuck = true;
+        mHasBeenStuck = true;
     }
     mBoxFinalPosition = place;
-    if (!top && _HasBeenStuck && !mCatchUp.Exists())
+    if (!top && mHasBeenStuck && !mCatchUp.Exists())
         BoxRepositioningAfterStuck(box, current);
     return mCatchUp.Exists() ? current : place;
 }
@@ -108,12 +108,12 @@ Vec2 BhiwandiTowerOfHanoiPuzzleManager::BoxPlacementAboveStack(int box, Vec2 fin
 // Past the edge of the stack, the box glides after the finger instead of jumping down to it.
 void BhiwandiTowerOfHanoiPuzzleManager::BoxRepositioningAfterStuck(int box, Vec2 from) {
     auto follow = [this, from, moved = Box(box)->Owner()](float t) { moved->SetLocalPosition(Lerp(from, mBoxFinalPosition, t)); };
-    mCatchUp = Play(NumberTo(0, 1, 0.2f, follow, {.ease = Ease::Linear, .complete = [this] { _HasBeenStuck = false; }}));
+    mCatchUp = Play(NumberTo(0, 1, 0.2f, follow, {.ease = Ease::Linear, .complete = [this] { mHasBeenStuck = false; }}));
 }
 
 void BhiwandiTowerOfHanoiPuzzleManager::EndCatchingUp() {
     mCatchUp.Kill();
-    _HasBeenStuck = false;
+    mHasBeenStuck = false;
 }
 
 // ---- A drop ----

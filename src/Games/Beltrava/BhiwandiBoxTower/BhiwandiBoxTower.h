@@ -70,7 +70,7 @@ private:
     void StackOn(int stack, bool movable);
 
     Stacks<int> mStacks; // the ids of the boxes
-    bool _HasBeenStuck = false;
+    bool mHasBeenStuck = false;
     TweenTicket mCatchUp;
     Vec2 mBoxFinalPosition; // the place of the box that catches up
 };

@@ -22,7 +22,7 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
 
-    bool m_IsGuardShooting = false; // the player has shot, so the sentry shoots back
+    bool mIsGuardShooting = false; // the player has shot, so the sentry shoots back
 };
 
 // It stays visible when the fight is won, but takes no more shots.
@@ -38,11 +38,11 @@ private:
 class HitMiss : public Shooting::HitMiss {
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ShowHit() override { ShowFirstOrLater(m_HitPosition); }
-    void ShowHeadShot() override { ShowFirstOrLater(m_HeadShotPosition); }
+    void ShowHit() override { ShowFirstOrLater(mHitPosition); }
+    void ShowHeadShot() override { ShowFirstOrLater(mHeadShotPosition); }
     void ShowFirstOrLater(Vec2 place);
 
-    bool m_FirstShot = true;
+    bool mIsFirstShot = true;
 };
 
 class HealthController : public Shooting::CryingHealth {
@@ -87,7 +87,7 @@ void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
     case RESET:
         Stop();
         mHighlightRests = true;
-        m_IsGuardShooting = false;
+        mIsGuardShooting = false;
         EnableCrossHair(false);
         m_CrossHairCenter->Highlight(false);
         break;
@@ -98,7 +98,7 @@ void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
         break;
     case HEAD_SHOT:
     case GUARD_DEAD: Puzzle::PlaySound(m_DieSound); break;
-    case SHOT_MISS: m_IsGuardShooting = true; break;
+    case SHOT_MISS: mIsGuardShooting = true; break;
     case PLAYER_DEAD: Stop(); break;
     case SKIP: Completed(true); break;
     case COMPLETED: Completed(false); break;
@@ -113,7 +113,7 @@ void CrossHair::OnShoot() {
     if (zone == Shooting::HitZone::HEAD)
         return Raise(HEAD_SHOT);
     PauseOnHit();
-    Raise(std::exchange(m_IsGuardShooting, true) ? HEAD_SHOT : GUARD_HIT);
+    Raise(std::exchange(mIsGuardShooting, true) ? HEAD_SHOT : GUARD_HIT);
 }
 
 void Shoot::OnPuzzleStateChanged(PuzzleState state) {
@@ -125,17 +125,17 @@ void Shoot::OnPuzzleStateChanged(PuzzleState state) {
 
 void HitMiss::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET)
-        m_FirstShot = true;
+        mIsFirstShot = true;
     else if (state == SHOT_MISS)
-        m_FirstShot = false;
+        mIsFirstShot = false;
     Shooting::HitMiss::OnPuzzleStateChanged(state);
 }
 
 void HitMiss::ShowFirstOrLater(Vec2 place) {
-    if (std::exchange(m_FirstShot, false))
+    if (std::exchange(mIsFirstShot, false))
         Show(m_Hit, DisplayPosition(place));
     else
-        Show(m_HeadShot, m_HeadShotPosition);
+        Show(m_HeadShot, mHeadShotPosition);
 }
 
 // ---- The sentries and the player ----

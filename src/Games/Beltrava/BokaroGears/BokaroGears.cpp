@@ -44,8 +44,8 @@ void Gear::Rotate() {
     for (const Ref<Gear>& gear : m_JointGears)
         if (gear)
             gear->Rotate();
-    if (m_PairedGear)
-        m_PairedGear->Rotate();
+    if (mPairedGear)
+        mPairedGear->Rotate();
 }
 
 void Gear::StopRotation() {
@@ -55,7 +55,7 @@ void Gear::StopRotation() {
 }
 
 void Gear::Joined(Ref<Gear> pairedGear, Ref<Object> chainObj, bool flip) {
-    m_PairedGear = pairedGear;
+    mPairedGear = pairedGear;
     if (!chainObj)
         return;
     if (mIsRotating)
@@ -135,7 +135,7 @@ void RotatingChain::OnPointerClick(PointerEvent&) {
 }
 
 void RotatingChain::Disconnect() {
-    for (const Ref<Gear>& gear : m_ConnectedGears)
+    for (const Ref<Gear>& gear : mConnectedGears)
         gear->Disconnect();
     Owner()->Destroy();
 }
@@ -173,20 +173,20 @@ void Board::UpdateChain(Vec2 finger) {
         TakeEndGear(gear);
     else if (!gear && mStart)
         DropEndGear();
-    if (m_ActiveChain)
-        m_ActiveChain->UpdateChain(finger);
+    if (mActiveChain)
+        mActiveChain->UpdateChain(finger);
 }
 
 void Board::TakeStartGear(Ref<Gear> gear) {
     mStart = gear;
-    m_ActiveChain = Spawn(m_ChainPrefab, gear->Owner()->Parent(), gear->Owner()->LocalPosition());
-    m_ActiveChain->SetWidth(gear->m_Width, gear->DefaultEulerAngle());
+    mActiveChain = Spawn(m_ChainPrefab, gear->Owner()->Parent(), gear->Owner()->LocalPosition());
+    mActiveChain->SetWidth(gear->m_Width, gear->DefaultEulerAngle());
     gear->Show(Gear::Look::HighLighted);
 }
 
 void Board::TakeEndGear(Ref<Gear> gear) {
     mEnd = gear;
-    m_ActiveChain->Rotate(mStart->m_Width - mEnd->m_Width);
+    mActiveChain->Rotate(mStart->m_Width - mEnd->m_Width);
     bool areOfOneKind = mStart->m_GearId == mEnd->m_GearId;
     if (!areOfOneKind)
         mStart->Show(Gear::Look::Wrong);
@@ -197,11 +197,11 @@ void Board::DropEndGear() {
     if (Ref<Gear> gear = std::exchange(mEnd, nullptr))
         gear->Show(Gear::Look::Default);
     mStart->Show(Gear::Look::HighLighted);
-    m_ActiveChain->Rotate(0);
+    mActiveChain->Rotate(0);
 }
 
 void Board::OnEndDrag(PointerEvent& event) {
-    if (m_ActiveChain && !event.forced)
+    if (mActiveChain && !event.forced)
         CheckConnection(event.world);
     DestroyChain();
 }
@@ -222,8 +222,8 @@ bool Board::CanBeJoined(Vec2 finger) const {
         return false;
     Vec2 start = mStart->Owner()->Position(), end = mEnd->Owner()->Position();
     return std::ranges::any_of(std::array{finger, end}, [&](Vec2 place) {
-        m_ActiveChain->UpdateChain(place);
-        return m_ActiveChain->IsValid(start, end);
+        mActiveChain->UpdateChain(place);
+        return mActiveChain->IsValid(start, end);
     });
 }
 
@@ -245,7 +245,7 @@ void Board::DestroyChain() {
     for (Ref<Gear>* gear : {&mStart, &mEnd})
         if (Ref<Gear> left = std::exchange(*gear, nullptr))
             left->Show(Gear::Look::Default);
-    if (Ref<ChainDrag> chain = std::exchange(m_ActiveChain, nullptr))
+    if (Ref<ChainDrag> chain = std::exchange(mActiveChain, nullptr))
         chain->Hide();
 }
 

@@ -32,13 +32,13 @@ public:
     void Rotate(); // also turns all that it drives
     void StopRotation();
     void Joined(Ref<Gear> pairedGear, Ref<Object> chainObj, bool flip);
-    void Disconnect() { m_PairedGear = nullptr; }
+    void Disconnect() { mPairedGear = nullptr; }
     void Spin();
 
     enum class Look { Default, HighLighted, Wrong };
     void Show(Look look) const;
 
-    bool IsConnected() const { return m_PairedGear; }
+    bool IsConnected() const { return mPairedGear; }
     bool IsRotating() const { return mIsRotating; }
     float DefaultEulerAngle() const { return mDefault.value().angle; }
 
@@ -48,7 +48,7 @@ private:
         float angle;
     };
     std::optional<Defaults> mDefault; // what it was like at the first reset
-    Ref<Gear> m_PairedGear;
+    Ref<Gear> mPairedGear;
     bool mIsRotating = false;
 };
 
@@ -76,13 +76,13 @@ private:
 // A chain round two gears.
 class RotatingChain : public Piece<StateController<PuzzleState>>, public PointerClickHandler {
 public:
-    void Connect(Ref<Gear> gear1, Ref<Gear> gear2) { m_ConnectedGears = {gear1, gear2}; }
+    void Connect(Ref<Gear> gear1, Ref<Gear> gear2) { mConnectedGears = {gear1, gear2}; }
 
 private:
     void OnPointerClick(PointerEvent&) override;
     void Disconnect();
 
-    std::array<Ref<Gear>, 2> m_ConnectedGears;
+    std::array<Ref<Gear>, 2> mConnectedGears;
 };
 
 // The surface over all levels, on which chains are dragged.
@@ -113,7 +113,7 @@ private:
     void DestroyChain();
     static int GetSupportedChainId(const std::vector<int>& chains1, const std::vector<int>& chains2);
 
-    Ref<ChainDrag> m_ActiveChain;
+    Ref<ChainDrag> mActiveChain;
     Ref<Gear> mStart, mEnd; // the first and the last gear of that chain
 };
 

@@ -83,7 +83,7 @@ void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Guard::ResetGuard(bool) {
-    m_IsDead = false;
+    mIsDead = false;
     Animate(m_StartAnimationState, m_StartAnimationLoop);
     EnableHitAreas(true);
 }

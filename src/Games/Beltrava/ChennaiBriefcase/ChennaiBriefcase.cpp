@@ -23,34 +23,34 @@ bool PuzzleStateController::SetUp() {
 
 bool Cell::Init(bool enable, int row, int column) {
     if (Ref<Object> fill = Owner()->Child(0))
-        m_Renderer = fill->Get<SpriteRenderer>();
+        mRenderer = fill->Get<SpriteRenderer>();
     if (Ref<Object> line = Owner()->Child(2))
-        m_DirectionLine = line->Get<SpriteRenderer>();
+        mDirectionLine = line->Get<SpriteRenderer>();
     mPlace = {column, row};
     Owner()->SetName(fmt::format("{}_{}", row, column));
     Owner()->SetActive(enable);
-    return static_cast<bool>(m_Renderer);
+    return static_cast<bool>(mRenderer);
 }
 
 void Cell::SetColor(Color color, bool blink) {
-    m_BlinkSequence.Kill();
+    mBlink.Kill();
     if (blink)
-        m_BlinkSequence = Play(Sequence({.loops = -1})
-                                   .Append(ColorTo(m_Renderer, color, m_BlinkDuration))
-                                   .Append(ColorTo(m_Renderer, cFree, 0.7f * m_BlinkDuration)));
+        mBlink = Play(Sequence({.loops = -1})
+                          .Append(ColorTo(mRenderer, color, m_BlinkDuration))
+                          .Append(ColorTo(mRenderer, cFree, 0.7f * m_BlinkDuration)));
     else
-        m_Renderer->_Color = color;
+        mRenderer->_Color = color;
 }
 
 void Cell::SetDirection(MoveDirection direction, Ref<Sprite> sprite) {
     static const std::map<MoveDirection, float> angles = {{DOWN_TO_UP, 0},       {RIGHT_UP, 0},      {LEFT_TO_RIGHT, -90},
                                                           {RIGHT_DOWN, -90},     {UP_TO_DOWN, -180}, {LEFT_DOWN, -180},
                                                           {RIGHT_TO_LEFT, -270}, {LEFT_UP, -270}};
-    if (!m_DirectionLine)
+    if (!mDirectionLine)
         return;
-    m_DirectionLine->_Sprite = sprite;
+    mDirectionLine->_Sprite = sprite;
     if (direction != NONE)
-        m_DirectionLine->Owner()->SetLocalAngle(angles.at(direction));
+        mDirectionLine->Owner()->SetLocalAngle(angles.at(direction));
 }
 
 // ---- A level ----
@@ -63,31 +63,31 @@ bool Level::Init() {
             if (slot == slots.size() || !slots[slot]->Init(grid[row].X[column], row, column))
                 return Game()->WrongData("{} needs a Cell with a fill for each slot of its grid", Owner()->Name());
             if (grid[row].X[column])
-                m_Cells.push_back(slots[slot]);
+                mCells.push_back(slots[slot]);
         }
-    m_Collider = Get<Collider>();
-    if (!m_Collider || !std::ranges::count(m_Cells, startCell))
+    mCollider = Get<Collider>();
+    if (!mCollider || !std::ranges::count(mCells, startCell))
         return Game()->WrongData("{} needs a collider, and a startCell of its grid", Owner()->Name());
     return true;
 }
 
 void Level::ResetCell() {
-    m_ConnectedCells.Begin(startCell);
+    mConnectedCells.Begin(startCell);
     DrawPath();
-    m_Collider->SetEnabled(true);
+    mCollider->SetEnabled(true);
 }
 
 void Level::Skip() {
-    m_ConnectedCells.Begin(startCell);
+    mConnectedCells.Begin(startCell);
     for (const Ref<Cell>& cell : m_SolutionCells)
-        if (std::ranges::count(m_Cells, cell))
-            m_ConnectedCells.Extend(cell);
+        if (std::ranges::count(mCells, cell))
+            mConnectedCells.Extend(cell);
     DrawPath();
-    m_Collider->SetEnabled(false);
+    mCollider->SetEnabled(false);
 }
 
 void Level::Completed() {
-    for (const Ref<Cell>& cell : m_Cells)
+    for (const Ref<Cell>& cell : mCells)
         cell->Completed(cellColor);
 }
 
@@ -98,14 +98,14 @@ void Level::OnBeginDrag(PointerEvent& event) {
 
 void Level::OnDrag(PointerEvent& event) {
     for (Vec2 place : mFinger.MoveTo(event))
-        if (Ref<Cell> cell = GetCurrentCell(place); cell && cell->IsConnected(*m_ConnectedCells.Head()))
+        if (Ref<Cell> cell = GetCurrentCell(place); cell && cell->IsConnected(*mConnectedCells.Head()))
             StepTo(cell);
 }
 
 void Level::OnEndDrag(PointerEvent& event) {
     if (event.forced || !CoversAll())
         return;
-    m_Collider->SetEnabled(false);
+    mCollider->SetEnabled(false);
     Game()->Raise(PuzzleState::LEVEL_COMPLETED);
 }
 
@@ -113,7 +113,7 @@ Ref<Cell> Level::GetCurrentCell(Vec2 place) const { return PieceAt<Cell>(Owner()
 
 void Level::StepTo(Ref<Cell> cell) {
     using enum DrawnPath<Ref<Cell>>::Step;
-    const auto step = m_ConnectedCells.StepTo(cell);
+    const auto step = mConnectedCells.StepTo(cell);
     if (step != Refused)
         DrawPath();
     if (step == Forward)
@@ -135,19 +135,19 @@ static MoveDirection CornerOf(Games::Cell bothSides) {
 }
 
 void Level::DrawPath() {
-    for (const Ref<Cell>& cell : m_Cells) {
-        const bool isHead = cell == m_ConnectedCells.Head();
-        cell->SetColor(m_ConnectedCells.Contains(cell) && !isHead ? cellColor : cFree, false);
+    for (const Ref<Cell>& cell : mCells) {
+        const bool isHead = cell == mConnectedCells.Head();
+        cell->SetColor(mConnectedCells.Contains(cell) && !isHead ? cellColor : cFree, false);
         cell->SetDirection(NONE, nullptr);
     }
-    m_ConnectedCells.Head()->SetColor(cellColor, true);
-    if (m_ConnectedCells.Length() > 1)
-        for (int index = 0; index < m_ConnectedCells.Length(); index++)
+    mConnectedCells.Head()->SetColor(cellColor, true);
+    if (mConnectedCells.Length() > 1)
+        for (int index = 0; index < mConnectedCells.Length(); index++)
             SetDirection(index);
 }
 
 void Level::SetDirection(int index) {
-    const std::vector<Ref<Cell>>& path = m_ConnectedCells.Stops();
+    const std::vector<Ref<Cell>>& path = mConnectedCells.Stops();
     Cell& cell = *path[index];
     if (index == 0) {
         cell.SetDirection(Towards(cell.StepTo(*path[1])), m_StartLineSprite);

@@ -36,8 +36,8 @@ public:
 
 private:
     Games::Cell mPlace; // rows grow downwards
-    Ref<SpriteRenderer> m_Renderer, m_DirectionLine;
-    TweenTicket m_BlinkSequence;
+    Ref<SpriteRenderer> mRenderer, mDirectionLine;
+    TweenTicket mBlink;
 };
 
 struct BoolArray {
@@ -69,14 +69,14 @@ private:
 
     Ref<Cell> GetCurrentCell(Vec2 place) const;
     void StepTo(Ref<Cell> cell);
-    bool CoversAll() const { return m_ConnectedCells.Length() == std::ssize(m_Cells); }
+    bool CoversAll() const { return mConnectedCells.Length() == std::ssize(mCells); }
 
     void DrawPath();
     void SetDirection(int index);
 
-    std::vector<Ref<Cell>> m_Cells; // the cells that the grid has
-    Ref<Collider> m_Collider;
-    DrawnPath<Ref<Cell>> m_ConnectedCells;
+    std::vector<Ref<Cell>> mCells; // the cells that the grid has
+    Ref<Collider> mCollider;
+    DrawnPath<Ref<Cell>> mConnectedCells;
     FingerWay mFinger;
 };
 

@@ -61,9 +61,9 @@ private:
 };
 
 void CrossHair::MoveToGuard() {
-    m_MovingCrossHair->SetLocalPosition(m_GuardPositios[m_CurrentGuardIndex]);
-    if (m_CurrentGuardIndex < m_Scales.size())
-        m_MovingCrossHair->SetScale(m_Scales[m_CurrentGuardIndex]);
+    m_MovingCrossHair->SetLocalPosition(m_GuardPositios[mCurrentGuardIndex]);
+    if (mCurrentGuardIndex < m_Scales.size())
+        m_MovingCrossHair->SetScale(m_Scales[mCurrentGuardIndex]);
     CarriedCrossHair::MoveToGuard();
 }
 

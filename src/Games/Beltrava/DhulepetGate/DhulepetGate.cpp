@@ -57,7 +57,7 @@ private:
     void AttackSoon();
     void StopFootSteps();
 
-    bool IsAttacking = false, mIsRunning = false;
+    bool mIsAttacking = false, mIsRunning = false;
 };
 
 class GuardController : public Shooting::GuardController {
@@ -111,7 +111,7 @@ void HealthController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void HealthController::Hit() {
-    m_HitCount++;
+    mHitCount++;
     FlashOverlay();
     After(m_HealthDelay, [this, isLast = IsDead()] {
         UpdateHealthBar();
@@ -123,8 +123,8 @@ void HealthController::Hit() {
 // ---- A guard ----
 
 void Guard::ResetGuard(bool ready) {
-    m_IsDead = false;
-    IsAttacking = false;
+    mIsDead = false;
+    mIsAttacking = false;
     StopFootSteps();
     m_SkeletonAnimation->Owner()->SetActive(true);
     m_SkeletonAnimation->_Speed = m_RunTimeScale;
@@ -144,20 +144,20 @@ void Guard::Run() {
 void Guard::Shoot() {
     ReadyToAttack(true);
     StopFootSteps();
-    if (std::exchange(IsAttacking, true))
+    if (std::exchange(mIsAttacking, true))
         return;
     Animate(m_StateAttack, true);
     AttackSoon();
 }
 
 void Guard::OnAnimationCompleted(std::string animation) {
-    if (IsAttacking && animation == m_StateAttack)
+    if (mIsAttacking && animation == m_StateAttack)
         AttackSoon();
 }
 
 void Guard::AttackSoon() {
     After(m_AttackDelay, [this] {
-        if (IsAttacking)
+        if (mIsAttacking)
             Game()->Raise(GUARD_ATTACK);
     });
 }
@@ -170,7 +170,7 @@ void Guard::StopFootSteps() {
 }
 
 void Guard::Die(float startTime) {
-    IsAttacking = false;
+    mIsAttacking = false;
     StopFootSteps(); // he may fall before he has arrived
     Get<Animator>()->SetTrigger("die");
     m_SkeletonAnimation->_Speed = 1.5f;
@@ -180,7 +180,7 @@ void Guard::Die(float startTime) {
 }
 
 void Guard::Stop() {
-    IsAttacking = false;
+    mIsAttacking = false;
     StopFootSteps();
     Get<Animator>()->SetEnabled(false);
     m_SkeletonAnimation->Owner()->SetActive(false);

@@ -7,7 +7,7 @@ COMPONENT(Circuit)
 COMPONENT(CircuitBoard, OnCircuitRotationComplete)
 
 void Circuit::Put(int rotation) {
-    m_CurrentRotation = rotation;
+    mCurrentRotation = rotation;
     Owner()->SetLocalAngle(-90 * rotation);
 }
 
@@ -18,18 +18,18 @@ void Circuit::OnPointerClick(PointerEvent&) {
 
 Routine Circuit::Turn() {
     Puzzle::Lock busy = Game()->Busy();
-    m_CurrentRotation = (m_CurrentRotation + 1) % 4;
+    mCurrentRotation = (mCurrentRotation + 1) % 4;
     if (!m_SoundsRotate.empty())
-        Puzzle::PlaySound(m_SoundsRotate[m_SoundIndex++ % m_SoundsRotate.size()]);
-    co_await Play(LocalTurnTo(Owner(), -90 * m_CurrentRotation, m_RotationDuration));
+        Puzzle::PlaySound(m_SoundsRotate[mSoundIndex++ % m_SoundsRotate.size()]);
+    co_await Play(LocalTurnTo(Owner(), -90 * mCurrentRotation, m_RotationDuration));
     if (IsCorrectOrder())
         OnRotationComplete.Raise();
 }
 
 void CircuitBoard::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::INIT)
-        m_Circuits = Owner()->GetAllBelow<Circuit>();
-    for (const Ref<Circuit>& circuit : m_Circuits)
+        mCircuits = Owner()->GetAllBelow<Circuit>();
+    for (const Ref<Circuit>& circuit : mCircuits)
         if (state == PuzzleState::COMPLETED)
             circuit->Solve();
         else
@@ -37,7 +37,7 @@ void CircuitBoard::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void CircuitBoard::OnCircuitRotationComplete() {
-    if (std::ranges::all_of(m_Circuits, &Circuit::IsCorrectOrder))
+    if (std::ranges::all_of(mCircuits, &Circuit::IsCorrectOrder))
         Raise(PuzzleState::COMPLETED);
 }
 

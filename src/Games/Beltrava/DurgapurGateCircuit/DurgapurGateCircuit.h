@@ -23,15 +23,15 @@ public:
 
     void ResetCircuit() { Put(m_StartRotation); }
     void Solve() { Put(m_WinRotation); }
-    bool IsCorrectOrder() const { return m_CurrentRotation == m_WinRotation; }
+    bool IsCorrectOrder() const { return mCurrentRotation == m_WinRotation; }
 
 private:
     void OnPointerClick(PointerEvent&) override;
     Routine Turn();
     void Put(int rotation);
 
-    int m_CurrentRotation = 0;
-    size_t m_SoundIndex = 0;
+    int mCurrentRotation = 0;
+    size_t mSoundIndex = 0;
 };
 
 class CircuitBoard : public StateListener<PuzzleState> {
@@ -41,7 +41,7 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
 
-    std::vector<Ref<Circuit>> m_Circuits;
+    std::vector<Ref<Circuit>> mCircuits;
 };
 
 } // namespace com::quarrow::bx::DurgapurMatchSequencePuzzle

@@ -9,12 +9,12 @@ COMPONENT(Durgapur_Puzzle_Handler, OnClickReset, OnClickSkip)
 void CodeHandler::OnInitValues(GridObjectData::ColorType colorType, Ref<Sprite> picture) {
     type = colorType;
     mPicture = picture;
-    startscale = Owner()->Scale();
+    mStartScale = Owner()->Scale();
 }
 
 void CodeHandler::PutFaceDown() {
     isCracked = false;
-    Owner()->SetScale(startscale);
+    Owner()->SetScale(mStartScale);
     ShowFace(Game()->levelData->defaultsprite);
 }
 
@@ -25,7 +25,7 @@ TweenTicket CodeHandler::TurnTo(Ref<Sprite> face) {
     return Play(Sequence()
                     .Append(ScaleXTo(Owner(), 0, 0.2f))
                     .Append([this, face] { ShowFace(face); })
-                    .Append(ScaleXTo(Owner(), startscale.x, 0.2f)));
+                    .Append(ScaleXTo(Owner(), mStartScale.x, 0.2f)));
 }
 
 bool Durgapur_Puzzle_Handler::SetUp() {
@@ -33,17 +33,17 @@ bool Durgapur_Puzzle_Handler::SetUp() {
         for (int row = 0; row < height; row++)
             if (!SpawnTile(Vec2(column, row)))
                 return false;
-    for (const Ref<CodeHandler>& tile : spawnedobj)
-        if (std::ranges::count(spawnedobj, tile->type, &CodeHandler::type) % 2)
+    for (const Ref<CodeHandler>& tile : mTiles)
+        if (std::ranges::count(mTiles, tile->type, &CodeHandler::type) % 2)
             return WrongData("an odd number of tiles has the colorType {}", EnumName(tile->type));
-    return !spawnedobj.empty() || WrongData("it needs a width and a height");
+    return !mTiles.empty() || WrongData("it needs a width and a height");
 }
 
 bool Durgapur_Puzzle_Handler::SpawnTile(Vec2 cell) {
     Ref<CodeHandler> tile = Spawn(tileTemplate, parent);
     tile->Owner()->SetBoardPosition(origin_pos->BoardPosition() + (cell + Vec2(0.5f, 0.5f)) * cellsize);
     tile->Owner()->SetScale(cellsize / 2 - cellgap);
-    spawnedobj.push_back(tile);
+    mTiles.push_back(tile);
     for (const GridObjectData& pair : levelData->levelData | std::views::reverse) // the last one that names a cell counts
         if (int which = pair.firstObjectData == cell ? 0 : 1; which == 0 || pair.secondObjectData == cell) {
             tile->OnInitValues(pair.colorType, EntryOf(pair.objectSprite, which));
@@ -54,10 +54,10 @@ bool Durgapur_Puzzle_Handler::SpawnTile(Vec2 cell) {
 
 void Durgapur_Puzzle_Handler::LayOut() {
     mOpen = nullptr;
-    std::ranges::for_each(spawnedobj, &CodeHandler::PutFaceDown);
+    std::ranges::for_each(mTiles, &CodeHandler::PutFaceDown);
 }
 
-void Durgapur_Puzzle_Handler::ShowSolved() { std::ranges::for_each(spawnedobj, &CodeHandler::ShowCodeValue); }
+void Durgapur_Puzzle_Handler::ShowSolved() { std::ranges::for_each(mTiles, &CodeHandler::ShowCodeValue); }
 
 void Durgapur_Puzzle_Handler::OnTileTapped(Ref<CodeHandler> tile) {
     if (TakesInput() && !tile->isCracked && tile != mOpen)
@@ -76,7 +76,7 @@ Routine Durgapur_Puzzle_Handler::Check(Ref<CodeHandler> first, Ref<CodeHandler> 
     if (first->type == second->type) {
         PlaySound(correctclip);
         first->isCracked = second->isCracked = true;
-        if (std::ranges::all_of(spawnedobj, &CodeHandler::isCracked))
+        if (std::ranges::all_of(mTiles, &CodeHandler::isCracked))
             Completed();
         co_return;
     }

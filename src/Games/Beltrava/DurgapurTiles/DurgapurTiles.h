@@ -37,7 +37,7 @@ private:
     void ShowFace(Ref<Sprite> face) { SetPicture(Picture(), face); }
 
     Ref<Sprite> mPicture;
-    Vec2 startscale;
+    Vec2 mStartScale;
 };
 
 class Durgapur_Puzzle_Handler : public Puzzle {
@@ -65,7 +65,7 @@ private:
     Routine Open(Ref<CodeHandler> tile);
     Routine Check(Ref<CodeHandler> first, Ref<CodeHandler> second);
 
-    std::vector<Ref<CodeHandler>> spawnedobj;
+    std::vector<Ref<CodeHandler>> mTiles;
     Ref<CodeHandler> mOpen; // the first of a pair, while it waits for the second
 };
 

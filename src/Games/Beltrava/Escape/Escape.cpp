@@ -18,16 +18,16 @@ bool HasSearchPaths(const Puzzle& puzzle) {
 // ---- The buttons and the figure ----
 
 void DirectionButton::OnPointerDown(PointerEvent&) {
-    m_PointerPressed = m_Clickable && Game()->TakesInput();
-    if (m_PointerPressed)
+    mIsPressed = mIsClickable && Game()->TakesInput();
+    if (mIsPressed)
         Show(m_PressedSprite);
 }
 
 void DirectionButton::OnPointerUp(PointerEvent& event) {
     Show(m_NormalSprite);
-    if (!std::exchange(m_PointerPressed, false) || event.forced)
+    if (!std::exchange(mIsPressed, false) || event.forced)
         return;
-    m_Clickable = false;
+    mIsClickable = false;
     After(m_ClickDelay, [this] { ResetButton(); });
     Puzzle::PlaySound(m_SoundClick);
     m_OnKeyPressed.Raise(m_Direction);
@@ -54,7 +54,7 @@ void Player::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Player::ResetPlayer() {
-    m_CurrentGrid = m_StartGrid;
+    mCell = m_StartGrid;
     mCaught = {};
     for (const Ref<DirectionButton>& button : Buttons())
         button->ResetButton();
@@ -75,10 +75,10 @@ void Player::Completed(bool skip) {
 
 Routine Player::Step(Cell step) {
     Puzzle::Lock busy = Game()->Busy();
-    m_CurrentGrid += step;
+    mCell += step;
     co_await Play(LocalMoveTo(Owner(), Owner()->LocalPosition() + step * m_MoveUnit, m_MoveDuration));
     UpdateMovement();
-    if (m_CurrentGrid != m_Destination)
+    if (mCell != m_Destination)
         co_return;
     co_await Seconds(m_MoveDuration);
     Raise(COMPLETED);
@@ -99,9 +99,9 @@ void Player::SetButtonsPale(bool pale) {
 // ---- The lights ----
 
 bool SearchLight::Move(Cell player) {
-    m_CurrentIndex = (m_CurrentIndex + 1) % m_SearchPath.size();
+    mPathIndex = (mPathIndex + 1) % m_SearchPath.size();
     ShowLight();
-    return m_SearchPath[m_CurrentIndex] == player;
+    return m_SearchPath[mPathIndex] == player;
 }
 
 void SearchLightController::OnPuzzleStateChanged(PuzzleState state) {
@@ -110,16 +110,16 @@ void SearchLightController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void SearchLightController::ResetLights() {
-    m_PlayerCurrentGrid = m_PlayerStartGrid;
+    mPlayersCell = m_PlayerStartGrid;
     for (const Ref<SearchLight>& light : Owner()->GetAllBelow<SearchLight>())
         light->ResetLight();
 }
 
 void SearchLightController::OnPlayerMove(Cell step) {
-    m_PlayerCurrentGrid += step;
+    mPlayersCell += step;
     bool isCaught = false;
     for (const Ref<SearchLight>& light : Owner()->GetAllBelow<SearchLight>())
-        if (light->Move(m_PlayerCurrentGrid)) {
+        if (light->Move(mPlayersCell)) {
             isCaught = true;
             Raise(PLAYER_CAUGHT);
         }

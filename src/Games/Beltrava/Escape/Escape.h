@@ -19,7 +19,7 @@ public:
     Event<Cell> FIELD(m_OnKeyPressed); // calls OnDirectionClicked of the player and OnPlayerMove of its opponents
     float FIELD(m_ClickDelay, 0.6f);   // seconds from a release until it takes the next press
 
-    void ResetButton() { m_Clickable = true; }
+    void ResetButton() { mIsClickable = true; }
     void ShowPale(bool pale); // shows that it doesn't work
 
 private:
@@ -27,7 +27,7 @@ private:
     void OnPointerUp(PointerEvent& event) override;
     void Show(const Ref<Sprite>& sprite);
 
-    bool m_Clickable = true, m_PointerPressed = false;
+    bool mIsClickable = true, mIsPressed = false;
     std::optional<float> mAlpha; // that content has given it
 };
 
@@ -50,8 +50,8 @@ protected:
     void HideButtons();
     void SetButtonsPale(bool pale);
 
-    Cell m_CurrentGrid;
-    SHOWN(m_CurrentGrid);
+    Cell mCell;
+    SHOWN(mCell);
 
 private:
     void ResetPlayer();
@@ -67,13 +67,13 @@ class SearchLight : public Component {
 public:
     std::vector<Cell> FIELD(m_SearchPath); // the cells of its round. It begins on the first
 
-    virtual void ResetLight() { m_CurrentIndex = 0; }
+    virtual void ResetLight() { mPathIndex = 0; }
     bool Move(Cell player); // goes on to the next cell. True if that is the player's: passing each other is safe
 
 protected:
     virtual void ShowLight() = 0;
 
-    size_t m_CurrentIndex = 0;
+    size_t mPathIndex = 0;
 };
 
 class SearchLightController : public StateListener<PuzzleState> {
@@ -88,7 +88,7 @@ protected:
     void ResetLights();
 
 private:
-    Cell m_PlayerCurrentGrid;
+    Cell mPlayersCell;
 };
 
 class PlayerCaughtIndicator : public StateListener<PuzzleState> {

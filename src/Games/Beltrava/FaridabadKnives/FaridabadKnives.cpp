@@ -10,33 +10,33 @@ constexpr float switchStartXPos = -4.57f, switchStartYPos = -1.83f, switchSpacin
 constexpr float cWrongSeconds = 0.3f; // a wrong switch stays in for so long, or nobody would see that it was pressed
 
 void Switch::InitSwitch(int index) {
-    knifeIndex = index;
+    mKnifeIndex = index;
     ReleaseSwitch();
 }
 
 void Switch::ReleaseSwitch() {
-    isPressed = false;
+    mIsPressed = false;
     switchRender->_Sprite = switchUp;
 }
 
 void Switch::OnPointerDown(PointerEvent&) {
-    if (!Game()->TakesInput() || isPressed)
+    if (!Game()->TakesInput() || mIsPressed)
         return;
-    isPressed = true;
+    mIsPressed = true;
     switchRender->_Sprite = switchPressed;
-    Game()->ValidateSolution(knifeIndex);
+    Game()->ValidateSolution(mKnifeIndex);
 }
 
 bool FaridabadKnifePuzzleManager::SetUp() {
     for (int i = 0; i < knifeCount; i++)
-        spawnedSwitches.push_back(Spawn(switchTemplate, puzzleTransform, {switchStartXPos + switchSpacing * i, switchStartYPos}));
+        mSwitches.push_back(Spawn(switchTemplate, puzzleTransform, {switchStartXPos + switchSpacing * i, switchStartYPos}));
     return true;
 }
 
 void FaridabadKnifePuzzleManager::LayOut() {
     mEntry.Clear();
     ShowIndicators(false);
-    for (int i = 0; const Ref<Switch>& knife : spawnedSwitches)
+    for (int i = 0; const Ref<Switch>& knife : mSwitches)
         knife->InitSwitch(i++);
 }
 

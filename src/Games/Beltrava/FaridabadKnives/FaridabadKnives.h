@@ -21,8 +21,8 @@ public:
 private:
     void OnPointerDown(PointerEvent&) override;
 
-    int knifeIndex = 0;
-    bool isPressed = false;
+    int mKnifeIndex = 0;
+    bool mIsPressed = false;
 };
 
 class FaridabadKnifePuzzleManager : public Puzzle {
@@ -45,7 +45,7 @@ private:
     Routine ReleaseAll();
     void ShowIndicators(bool shown);
 
-    std::vector<Ref<Switch>> spawnedSwitches; // by knife
+    std::vector<Ref<Switch>> mSwitches; // by knife
     CodeEntry mEntry{{2, 3, 1, 0}};
 };
 

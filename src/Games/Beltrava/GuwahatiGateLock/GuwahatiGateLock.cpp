@@ -18,33 +18,33 @@ static Cell StepOf(MoveDirection direction) {
 }
 
 void Block::ResetBlock() {
-    m_StartPosition = Owner()->LocalPosition();
+    mStartPosition = Owner()->LocalPosition();
     mCell = {m_StartX, m_StartY};
 }
 
 void Block::Move(Cell step) {
     mCell += step;
     Vec2 way = (mCell - Cell{m_StartX, m_StartY}) * Vec2(m_MoveDistance, m_MoveDistance);
-    Play(LocalMoveTo(Owner(), m_StartPosition + way, m_MoveDuration));
+    Play(LocalMoveTo(Owner(), mStartPosition + way, m_MoveDuration));
 }
 
 void ControlButton::ResetButtons(Request request) {
     if (m_Stick)
-        m_StartPosition = m_Stick->LocalPosition();
+        mStartPosition = m_Stick->LocalPosition();
     Area()->SetEnabled(true);
-    onClick = std::move(request);
+    mWhenClicked = std::move(request);
 }
 
 void ControlButton::ShowSkipped() {
     bool isUpright = StepOf(m_Direction).y != 0;
     if (m_Stick)
-        m_Stick->SetLocalPosition(m_StartPosition + Vec2(0, isUpright ? m_MoveDistance : 0));
+        m_Stick->SetLocalPosition(mStartPosition + Vec2(0, isUpright ? m_MoveDistance : 0));
 }
 
 void ControlButton::OnPointerUp(PointerEvent& event) {
     bool counts = mIsPressed && !event.forced && Game()->TakesInput();
     SetPressed(false);
-    if (counts && onClick && onClick(m_Direction, m_Index))
+    if (counts && mWhenClicked && mWhenClicked(m_Direction, m_Index))
         Move();
 }
 
@@ -68,7 +68,7 @@ void BlockController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void BlockController::ResetBoard() {
-    m_CurrentSoundIndex = 0;
+    mSoundIndex = 0;
     for (const Ref<Block>& block : m_Blocks)
         block->ResetBlock();
     for (const Ref<ControlButton>& button : m_ControlButtons)
@@ -87,7 +87,7 @@ bool BlockController::OnControlButtonClick(MoveDirection direction, int index) {
     if (blocks.size() != cBlocksOfAMove)
         return false;
     if (!m_BlockMoveSounds.empty())
-        Puzzle::PlaySound(m_BlockMoveSounds[m_CurrentSoundIndex++ % m_BlockMoveSounds.size()]);
+        Puzzle::PlaySound(m_BlockMoveSounds[mSoundIndex++ % m_BlockMoveSounds.size()]);
     for (const Ref<Block>& block : blocks)
         block->Move(StepOf(direction));
     Schedule(JudgeAfterMove());

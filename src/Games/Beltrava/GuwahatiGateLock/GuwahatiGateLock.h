@@ -32,7 +32,7 @@ public:
     bool IsCorrectPosition() const { return mCell == Cell{m_WinX, m_WinY}; }
 
 private:
-    Vec2 m_StartPosition;
+    Vec2 mStartPosition;
     Cell mCell;
 };
 
@@ -61,8 +61,8 @@ private:
     void SetPressed(bool pressed);
     void Move();
 
-    Vec2 m_StartPosition; // the start of its lever
-    Request onClick;
+    Vec2 mStartPosition; // the start of its lever
+    Request mWhenClicked;
     bool mIsPressed = false;
 };
 
@@ -82,7 +82,7 @@ private:
     std::vector<Ref<Block>> MovableBlocks(Cell step, int index) const;
     Routine JudgeAfterMove();
 
-    size_t m_CurrentSoundIndex = 0;
+    size_t mSoundIndex = 0;
 };
 
 } // namespace com::Quarrow::bx::GuwahatiGateLockPuzzle

@@ -13,7 +13,7 @@ COMPONENT(Rotator)
 void LightBlock::ResetBlock(bool initialize) {
     if (initialize) {
         std::vector<Ref<SpriteRenderer>> pictures = Owner()->GetAllBelow<SpriteRenderer>(true);
-        m_Renderer = pictures.at(pictures.size() > 1 && pictures[0]->Owner() == Owner() ? 1 : 0);
+        mRenderer = pictures.at(pictures.size() > 1 && pictures[0]->Owner() == Owner() ? 1 : 0);
     }
     SetOn(m_InitialState);
 }
@@ -22,8 +22,8 @@ void LightBlock::ResetBlock(bool initialize) {
 
 void Needle::ResetNeedle(bool initialize) {
     if (initialize)
-        m_DefaultRotation = Owner()->LocalAngle();
-    Owner()->SetLocalAngle(m_DefaultRotation);
+        mDefaultRotation = Owner()->LocalAngle();
+    Owner()->SetLocalAngle(mDefaultRotation);
 }
 
 Routine Needle::Rotate(int steps, float angle) {
@@ -54,20 +54,20 @@ void LightBlockController::ResetPuzzle(bool initialize) {
     m_Needle->ResetNeedle(initialize);
     if (initialize) {
         m_Needle->onRotationComplete.Listen(this, &LightBlockController::OnNeedleRotationCompleted);
-        m_LightBlocks = Owner()->GetAllBelow<LightBlock>();
+        mLightBlocks = Owner()->GetAllBelow<LightBlock>();
     }
-    for (const Ref<LightBlock>& block : m_LightBlocks)
+    for (const Ref<LightBlock>& block : mLightBlocks)
         block->ResetBlock(initialize);
 }
 
 void LightBlockController::Skip() {
     m_Needle->ResetNeedle(false);
-    for (const Ref<LightBlock>& block : m_LightBlocks)
+    for (const Ref<LightBlock>& block : mLightBlocks)
         block->SetOn(true);
 }
 
 void LightBlockController::OnNeedleRotationCompleted() {
-    if (std::ranges::all_of(m_LightBlocks, &LightBlock::On))
+    if (std::ranges::all_of(mLightBlocks, &LightBlock::On))
         Raise(PuzzleState::COMPLETED);
 }
 
@@ -81,12 +81,12 @@ void Rotator::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Rotator::SetSelected(bool selected) {
-    m_Selected = selected;
+    mIsSelected = selected;
     SetColor(Get<SpriteRenderer>(), selected ? m_PressedColor : Color(1, 1, 1, 1));
 }
 
 void Rotator::OnPointerUp(PointerEvent& event) {
-    bool counts = m_Selected && !event.forced && Game()->TakesInput();
+    bool counts = mIsSelected && !event.forced && Game()->TakesInput();
     SetSelected(false);
     if (!counts)
         return;

@@ -19,11 +19,11 @@ public:
 
     void ResetBlock(bool initialize);
     void ToggleLight() { SetOn(!On()); }
-    bool On() const { return m_Renderer->IsEnabled(); }
-    void SetOn(bool on) { SetDrawn(m_Renderer, on); }
+    bool On() const { return mRenderer->IsEnabled(); }
+    void SetOn(bool on) { SetDrawn(mRenderer, on); }
 
 private:
-    Ref<SpriteRenderer> m_Renderer; // the renderer of a child, if the block also has a picture of its own
+    Ref<SpriteRenderer> mRenderer; // the renderer of a child, if the block also has a picture of its own
 };
 
 class Needle : public Piece<PuzzleStateController> {
@@ -38,7 +38,7 @@ public:
 private:
     void OnRotationCompleted();
 
-    float m_DefaultRotation = 0;
+    float mDefaultRotation = 0;
 };
 
 class LightBlockController : public StateListener<PuzzleState> {
@@ -51,7 +51,7 @@ private:
     void Skip();
     void OnNeedleRotationCompleted();
 
-    std::vector<Ref<LightBlock>> m_LightBlocks;
+    std::vector<Ref<LightBlock>> mLightBlocks;
 };
 
 class Rotator : public StateListener<PuzzleState>, public PointerDownHandler, public PointerUpHandler, public PointerExitHandler {
@@ -69,7 +69,7 @@ private:
     void OnPointerUp(PointerEvent& event) override;
     void SetSelected(bool selected);
 
-    bool m_Selected = false;
+    bool mIsSelected = false;
 };
 
 } // namespace com::Quarrow::bx::IndoreRayLockPuzzle

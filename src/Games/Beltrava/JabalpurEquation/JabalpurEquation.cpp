@@ -39,13 +39,13 @@ bool JabalpurBodmasEquationPuzzleManager::SetUp() {
     if (buttonSprites.size() > cSlots)
         return WrongData("buttonSprites has more than {} tiles", cSlots);
     for (int i = 0; i < cSlots; i++)
-        statusLights.push_back(Spawn(lightPrefab, puzzleTransform, {statusIndStartXPos - statusIndSpacing * i, statusIndYPos}));
+        mStatusLights.push_back(Spawn(lightPrefab, puzzleTransform, {statusIndStartXPos - statusIndSpacing * i, statusIndYPos}));
     for (int i = 0; i < cNodes; i++) {
-        nodePositions.push_back(PositionOf(i));
-        Spawn(nodePrefab, puzzleTransform, nodePositions[i])->nodeRender->_Sprite = EntryOf(slotSprites, i - cSiding);
+        mNodePositions.push_back(PositionOf(i));
+        Spawn(nodePrefab, puzzleTransform, mNodePositions[i])->nodeRender->_Sprite = EntryOf(slotSprites, i - cSiding);
     }
     for (const Ref<Sprite>& sprite : buttonSprites)
-        symbolButtons.emplace_back(Spawn(buttonPrefab, puzzleTransform))->buttonRender->_Sprite = sprite;
+        mSymbolButtons.emplace_back(Spawn(buttonPrefab, puzzleTransform))->buttonRender->_Sprite = sprite;
 
     using enum SwipeDirection;
     mNeighbors.assign(cNodes, FourWays<int>(cNone));
@@ -75,28 +75,28 @@ Vec2 JabalpurBodmasEquationPuzzleManager::PositionOf(int node) const {
 
 void JabalpurBodmasEquationPuzzleManager::LayOut() {
     mTrack = TokenPlaces(cNodes);
-    for (int i = 0; i < std::ssize(symbolButtons); i++) {
+    for (int i = 0; i < std::ssize(mSymbolButtons); i++) {
         mTrack.Put(i, i);
-        symbolButtons[i]->PutAt(nodePositions[i]);
+        mSymbolButtons[i]->PutAt(mNodePositions[i]);
     }
     PlayTileSlideSample();
     ShowLights();
 }
 
 void JabalpurBodmasEquationPuzzleManager::ShowSolved() {
-    for (int i = 0; i < std::ssize(symbolButtons); i++) {
+    for (int i = 0; i < std::ssize(mSymbolButtons); i++) {
         mTrack.Put(i, cNodes - 1 - i);
-        symbolButtons[i]->PutAt(nodePositions[cNodes - 1 - i]);
+        mSymbolButtons[i]->PutAt(mNodePositions[cNodes - 1 - i]);
     }
     ShowLights();
 }
 
 std::optional<Vec2> JabalpurBodmasEquationPuzzleManager::Pull(const SymbolButton* tile, Vec2 finger) {
-    const int index = static_cast<int>(std::ranges::find(symbolButtons, tile) - symbolButtons.begin());
+    const int index = static_cast<int>(std::ranges::find(mSymbolButtons, tile) - mSymbolButtons.begin());
     const int from = mTrack.PlaceOf(index);
     const FourWays<int>& next = mNeighbors[from];
     auto isOpen = [&](SwipeDirection way) { return next[way] != cNone && mTrack.IsFree(next[way]); };
-    SwipeDirection way = WayOfPull(finger - nodePositions[from], 1.1f, isOpen);
+    SwipeDirection way = WayOfPull(finger - mNodePositions[from], 1.1f, isOpen);
     if (way == SwipeDirection::None || !TakesInput())
         return {};
     const int to = next[way];
@@ -104,7 +104,7 @@ std::optional<Vec2> JabalpurBodmasEquationPuzzleManager::Pull(const SymbolButton
     PlayTileSlideSample();
     ShowLights();
     ValidateSolution();
-    return nodePositions[to];
+    return mNodePositions[to];
 }
 
 bool JabalpurBodmasEquationPuzzleManager::IsHome(int tile) const { return mTrack.PlaceOf(tile) == cNodes - 1 - tile; }
@@ -114,7 +114,7 @@ void JabalpurBodmasEquationPuzzleManager::ShowLights() {
     for (int i = 0; i < cSlots; i++) {
         int tile = mTrack.TokenOn(cFirstSlot + i);
         bool isLit = tile != cNone && IsHome(tile);
-        statusLights[i]->Show(isLit);
+        mStatusLights[i]->Show(isLit);
         lit += isLit;
     }
     if (lit > std::exchange(mLitLights, lit))
@@ -122,7 +122,7 @@ void JabalpurBodmasEquationPuzzleManager::ShowLights() {
 }
 
 void JabalpurBodmasEquationPuzzleManager::ValidateSolution() {
-    for (int i = 0; i < std::ssize(symbolButtons); i++)
+    for (int i = 0; i < std::ssize(mSymbolButtons); i++)
         if (!IsHome(i))
             return;
     Completed();

@@ -78,10 +78,10 @@ private:
     void ShowLights();
     void ValidateSolution();
 
-    std::vector<Vec2> nodePositions;
+    std::vector<Vec2> mNodePositions;
     std::vector<FourWays<int>> mNeighbors;
-    std::vector<Ref<SymbolButton>> symbolButtons;
-    std::vector<Ref<SlotIndicator>> statusLights;
+    std::vector<Ref<SymbolButton>> mSymbolButtons;
+    std::vector<Ref<SlotIndicator>> mStatusLights;
     TokenPlaces mTrack;
     int mLitLights = 0;
 };

@@ -12,7 +12,7 @@ static constexpr Vec2 cCentre = {0.75f, 0};
 
 void Dial::InitializeDial(Ref<Sprite> sprite, int sortingOrder, float size, std::vector<LinkedDials::LinkedDialData> links) {
     DressAsRing(sprite, sortingOrder, size);
-    linkedDials = std::move(links);
+    mLinkedDials = std::move(links);
 }
 
 bool Dial::Grip() {
@@ -24,7 +24,7 @@ bool Dial::Grip() {
 
 std::vector<Turnable::Driven> Dial::DrivenWheels() const {
     std::vector<Driven> wheels = {{Owner()}};
-    for (const LinkedDials::LinkedDialData& link : linkedDials)
+    for (const LinkedDials::LinkedDialData& link : mLinkedDials)
         if (std::abs(link.dialDir) == 1)
             wheels.push_back({Game()->dials[link.dialIndex]->Owner(), static_cast<float>(link.dialDir)});
     return wheels;

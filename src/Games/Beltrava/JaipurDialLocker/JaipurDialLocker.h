@@ -28,7 +28,7 @@ private:
     void Turn(float degrees) override;
     void LetGo(bool forced) override;
 
-    std::vector<LinkedDials::LinkedDialData> linkedDials;
+    std::vector<LinkedDials::LinkedDialData> mLinkedDials;
 };
 
 // Its lists have one entry for each ring, the hindmost first. Pictures, lamps and links may be missing.

@@ -25,17 +25,17 @@ void Player::OnDirectionClicked(Cell step) {
 
 // No step leads back into column 0, or into the far corner.
 bool Player::CanStep(const Escape::DirectionButton& button) const {
-    Cell step = button.m_Direction, to = m_CurrentGrid + step, corner = m_GridSize - Cell{1, 1};
+    Cell step = button.m_Direction, to = mCell + step, corner = m_GridSize - Cell{1, 1};
     return (to.x >= 1 || step.x >= 0) && to.y >= 0 && to.x <= corner.x && to.y <= corner.y && to != corner;
 }
 
 void SearchLight::ResetLight() {
     Escape::SearchLight::ResetLight();
-    m_StartPosition = Owner()->LocalPosition();
+    mStartPosition = Owner()->LocalPosition();
 }
 
 void SearchLight::ShowLight() {
-    Vec2 place = m_StartPosition + (m_SearchPath[m_CurrentIndex] - m_SearchPath[0]) * m_MoveUnit;
+    Vec2 place = mStartPosition + (m_SearchPath[mPathIndex] - m_SearchPath[0]) * m_MoveUnit;
     Play(LocalMoveTo(Owner(), place, m_MoveDuration));
 }
 

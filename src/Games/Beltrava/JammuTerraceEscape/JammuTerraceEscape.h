@@ -36,7 +36,7 @@ public:
 private:
     void ShowLight() override;
 
-    Vec2 m_StartPosition;
+    Vec2 mStartPosition;
 };
 
 } // namespace com::quarrow::bx::JammuTerraceEscapePuzzle

@@ -56,14 +56,14 @@ bool Player::CanStep(const Escape::DirectionButton& button) const { return !butt
 void Player::OnPuzzleStateChanged(PuzzleState state) {
     Escape::Player::OnPuzzleStateChanged(state);
     if (state == PLAYER_CAUGHT || state == RESETBUTTONCLICKED)
-        playerMovedOnStart = false;
+        mHasMoved = false;
     if (state == PLAYER_CAUGHT && Puzzle::IsNimbrelGameMode())
         mDeadButtons = Game()->DeadButtons();
     if (state == GUARD_MOVED)
         Schedule(WaitForGuards());
     if (state == INIT || state == RESET) {
         Puzzle::Lock deadButtons = std::move(mDeadButtons);
-        if (!std::exchange(playerMovedOnStart, true))
+        if (!std::exchange(mHasMoved, true))
             Schedule(MoveOneBlockRight(std::move(deadButtons)));
     }
 }
@@ -90,7 +90,7 @@ Routine Player::WaitForGuards() {
 // ---- The guards ----
 
 void Guard::Move(Cell player) {
-    if (player == m_CurrentGrid) // the player has run into the guard
+    if (player == mCell) // the player has run into the guard
         return Game()->Raise(PLAYER_CAUGHT);
     auto way = std::ranges::find_if(cLooks, [this](Cell direction) { return Sees(direction); });
     if (way != cLooks.end())
@@ -107,12 +107,12 @@ bool Guard::Sees(Cell direction) const {
 }
 
 void Guard::MoveInDirection(Cell direction, Cell player) {
-    int steps = m_CurrentGrid + direction == player ? 1 : 2;
-    Cell target = m_CurrentGrid + direction * steps;
+    int steps = mCell + direction == player ? 1 : 2;
+    Cell target = mCell + direction * steps;
     Play(LocalMoveTo(Owner(), Owner()->LocalPosition() + direction * steps * m_MoveUnit, m_MoveDuration));
     if (target == player)
         return Game()->Raise(PLAYER_CAUGHT);
-    m_CurrentGrid = target;
+    mCell = target;
     Game()->Raise(GUARD_MOVED);
 }
 
@@ -124,7 +124,7 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void GuardController::ResetGuards() {
-    m_PlayerCurrentGrid = m_PlayerStartGrid;
+    mPlayersCell = m_PlayerStartGrid;
     for (const Ref<Guard>& guard : Owner()->GetAllBelow<Guard>())
         guard->ResetGuard();
 }
@@ -132,9 +132,9 @@ void GuardController::ResetGuards() {
 // The delay lets the player arrive, so that the guards see it on its new cell.
 void GuardController::OnPlayerMove(Cell step) {
     After(m_EnemyMoveDelay, [this, step] {
-        m_PlayerCurrentGrid += step;
+        mPlayersCell += step;
         for (const Ref<Guard>& guard : Owner()->GetAllBelow<Guard>())
-            guard->Move(m_PlayerCurrentGrid);
+            guard->Move(mPlayersCell);
     });
 }
 
@@ -145,7 +145,7 @@ void SearchLight::ResetLight() {
     ShowLight();
 }
 
-void SearchLight::ShowLight() { ShowOnly(m_Lights, static_cast<int>(m_CurrentIndex)); }
+void SearchLight::ShowLight() { ShowOnly(m_Lights, static_cast<int>(mPathIndex)); }
 
 void SearchLightController::OnPuzzleStateChanged(PuzzleState state) {
     Escape::SearchLightController::OnPuzzleStateChanged(state);

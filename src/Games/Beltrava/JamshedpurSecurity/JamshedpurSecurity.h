@@ -41,7 +41,7 @@ private:
     Routine MoveOneBlockRight(Puzzle::Lock deadButtons);
     Routine WaitForGuards();
 
-    bool playerMovedOnStart = false;
+    bool mHasMoved = false;
     Puzzle::Lock mDeadButtons;
 };
 
@@ -54,15 +54,15 @@ public:
     std::string FIELD(m_PlayerTag, "Player");                                        // the name of the object it looks for
     std::vector<std::string> FIELD(m_ObstacleTags, {"Tree", "Wall", "SearchLight"}); // the names of those that block its view
 
-    void ResetGuard() { m_CurrentGrid = m_StartGrid; }
+    void ResetGuard() { mCell = m_StartGrid; }
     void Move(Cell player);
 
 private:
     bool Sees(Cell direction) const;
     void MoveInDirection(Cell direction, Cell player);
 
-    Cell m_CurrentGrid;
-    SHOWN(m_CurrentGrid);
+    Cell mCell;
+    SHOWN(mCell);
 };
 
 class GuardController : public StateListener<PuzzleState> {
@@ -77,7 +77,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetGuards();
 
-    Cell m_PlayerCurrentGrid;
+    Cell mPlayersCell;
 };
 
 class SearchLight : public Escape::SearchLight {

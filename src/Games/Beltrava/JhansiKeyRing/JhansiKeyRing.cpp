@@ -21,68 +21,69 @@ static SwipeDirection DirectionOfDrag(Vec2 way) {
 }
 
 void Key::SetKind(int kind) {
-    colorIndex = kind;
+    mColorIndex = kind;
     keyRender->_Sprite = EntryOf(Game()->keySprites, kind);
 }
 
 void Key::OnDrag(PointerEvent& event) {
     Ref<Object> frame = Game()->puzzleTransform;
     SwipeDirection direction = DirectionOfDrag(frame->ToLocal(event.world) - frame->ToLocal(event.pressedWorld));
-    if (!isDraggable || direction == SwipeDirection::None || !Game()->TakesInput())
+    if (!mIsDraggable || direction == SwipeDirection::None || !Game()->TakesInput())
         return;
-    isDraggable = false;
+    mIsDraggable = false;
     Schedule(Game()->MoveAffectedKeys(this, direction));
 }
 
 bool JhansiKeyRingPuzzleManager::SetUp() {
-    keys = GridOf<Ref<Key>>({colCount, rowCount, {colSpacing, -rowSpacing}, {startXPos, startYPos}});
-    if (std::ssize(defaultNodeKeyColors) < keys.Count())
+    mKeys = GridOf<Ref<Key>>({colCount, rowCount, {colSpacing, -rowSpacing}, {startXPos, startYPos}});
+    if (std::ssize(defaultNodeKeyColors) < mKeys.Count())
         return WrongData("defaultNodeKeyColors needs a kind for each ring");
-    for (Cell cell : keys.Cells()) {
-        Spawn(nodeTemplate, puzzleTransform, keys.PlaceOf(cell));
-        keys[cell] = Spawn(keyTemplate, puzzleTransform);
+    for (Cell cell : mKeys.Cells()) {
+        Spawn(nodeTemplate, puzzleTransform, mKeys.PlaceOf(cell));
+        mKeys[cell] = Spawn(keyTemplate, puzzleTransform);
     }
-    spawnedKeys = keys;
+    mKeysAtStart = mKeys;
     return true;
 }
 
 void JhansiKeyRingPuzzleManager::LayOut() {
-    keys = spawnedKeys;
-    for (Cell cell : keys.Cells())
-        Hang(cell, defaultNodeKeyColors[keys.IndexOf(cell)]);
+    mKeys = mKeysAtStart;
+    for (Cell cell : mKeys.Cells())
+        Hang(cell, defaultNodeKeyColors[mKeys.IndexOf(cell)]);
 }
 
 void JhansiKeyRingPuzzleManager::ShowSolved() {
-    for (Cell cell : keys.Cells())
+    for (Cell cell : mKeys.Cells())
         Hang(cell, cell.y);
 }
 
 void JhansiKeyRingPuzzleManager::Hang(Cell cell, int kind) {
-    keys[cell]->SetKind(kind);
-    keys[cell]->Owner()->SetLocalPosition(keys.PlaceOf(cell));
+    mKeys[cell]->SetKind(kind);
+    mKeys[cell]->Owner()->SetLocalPosition(mKeys.PlaceOf(cell));
 }
 
 Routine JhansiKeyRingPuzzleManager::MoveAffectedKeys(Ref<Key> dragged, SwipeDirection direction) {
     Lock busy = Busy();
     mWrapIn.Finish(); // the key that is still coming in may belong to this line
     PlaySound(keydragclip);
-    Cell start = keys.CellOf(std::ranges::find(keys.Values(), dragged) - keys.Values().begin()), step = keys.StepOf(direction);
+    Cell start = mKeys.CellOf(std::ranges::find(mKeys.Values(), dragged) - mKeys.Values().begin()),
+         step = mKeys.StepOf(direction);
     TweenTicket slide;
-    for (Cell cell : LineThrough(keys, start, step))
-        slide = Play(LocalMoveTo(keys[cell]->Owner(), keys.PlaceOf(cell + step), cMoveSeconds));
+    for (Cell cell : LineThrough(mKeys, start, step))
+        slide = Play(LocalMoveTo(mKeys[cell]->Owner(), mKeys.PlaceOf(cell + step), cMoveSeconds));
     co_await slide;
-    MoveEdgeKey(ShiftLine(keys, start, step).front(), step);
+    MoveEdgeKey(ShiftLine(mKeys, start, step).front(), step);
     ValidateSolution();
 }
 
 void JhansiKeyRingPuzzleManager::MoveEdgeKey(Cell entry, Cell step) {
-    Ref<Object> key = keys[entry]->Owner();
-    key->SetLocalPosition(keys.PlaceOf(entry - step));
-    mWrapIn = Play(LocalMoveTo(key, keys.PlaceOf(entry), cMoveSeconds));
+    Ref<Object> key = mKeys[entry]->Owner();
+    key->SetLocalPosition(mKeys.PlaceOf(entry - step));
+    mWrapIn = Play(LocalMoveTo(key, mKeys.PlaceOf(entry), cMoveSeconds));
 }
 
 void JhansiKeyRingPuzzleManager::ValidateSolution() {
-    if (std::ranges::all_of(keys.Cells(), [this](Cell cell) { return keys[cell]->Kind() == cell.y; }))
+    if (std::ranges::all_of(mKeys.Cells(), [this](Cell cell) { return mKeys[cell]->Kind() == cell.y; }))
         Completed();
 }
 

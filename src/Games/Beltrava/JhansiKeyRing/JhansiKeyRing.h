@@ -16,15 +16,15 @@ class Key : public Piece<JhansiKeyRingPuzzleManager>, public PointerDownHandler,
 public:
     Ref<SpriteRenderer> REQUIRED(keyRender);
 
-    int Kind() const { return colorIndex; }
+    int Kind() const { return mColorIndex; }
     void SetKind(int kind);
 
 private:
-    void OnPointerDown(PointerEvent&) override { isDraggable = true; }
+    void OnPointerDown(PointerEvent&) override { mIsDraggable = true; }
     void OnDrag(PointerEvent& event) override;
 
-    int colorIndex = 0;
-    bool isDraggable = false; // a drag shifts once
+    int mColorIndex = 0;
+    bool mIsDraggable = false; // a drag shifts once
 };
 
 class JhansiKeyRingPuzzleManager : public Puzzle {
@@ -55,7 +55,7 @@ private:
     void MoveEdgeKey(Cell entry, Cell step);
     void ValidateSolution();
 
-    GridOf<Ref<Key>> keys, spawnedKeys; // the keys as they hang now, and as they hung at the start
+    GridOf<Ref<Key>> mKeys, mKeysAtStart; // the keys as they hang now, and as they hung at the start
     TweenTicket mWrapIn;
 };
 

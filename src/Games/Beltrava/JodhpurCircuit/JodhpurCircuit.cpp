@@ -82,23 +82,23 @@ void CircuitBoard::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void CircuitBoard::ResetBoard() {
-    m_CurrentBoard = GridOf<Ref<Circuit>>(Grid{m_BoardSize, m_BoardSize});
+    mCircuits = GridOf<Ref<Circuit>>(Grid{m_BoardSize, m_BoardSize});
     auto circuits = Circuits();
     auto next = circuits.begin();
     for (int column = m_BoardSize - 1; column >= 0; column--)
         for (int row = 0; row < m_BoardSize; row++)
             if (Cell cell = {row, column}; !IsGapAtStart(cell)) {
-                m_CurrentBoard[cell] = *next;
+                mCircuits[cell] = *next;
                 (*next++)->Reset(cell);
             }
 }
 
 void CircuitBoard::Move(Circuit& tile, SwipeDirection direction) {
-    Cell step = m_CurrentBoard.StepOf(direction), to = tile.mCell + step;
-    if (!m_CurrentBoard.Contains(to) || m_CurrentBoard[to])
+    Cell step = mCircuits.StepOf(direction), to = tile.mCell + step;
+    if (!mCircuits.Contains(to) || mCircuits[to])
         return CheckAll();
     tile.Owner()->SetLocalPosition(tile.Owner()->LocalPosition() + step * Vec2(m_CircuitSize, m_CircuitSize));
-    std::swap(m_CurrentBoard[to], m_CurrentBoard[tile.mCell]);
+    std::swap(mCircuits[to], mCircuits[tile.mCell]);
     tile.mCell = to;
     CheckAll();
     if (CheckAllLightsOn())
@@ -108,7 +108,7 @@ void CircuitBoard::Move(Circuit& tile, SwipeDirection direction) {
 
 // Light comes from the plugs alone, so a ring that has lost them goes dark.
 void CircuitBoard::CheckAll() {
-    GridOf<OpenSides> sides(m_CurrentBoard);
+    GridOf<OpenSides> sides(mCircuits);
     std::vector<Cell> plugs;
     for (const Ref<Circuit>& circuit : Circuits()) {
         sides[circuit->mCell] = circuit->Sides();

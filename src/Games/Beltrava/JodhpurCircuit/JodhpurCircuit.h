@@ -83,7 +83,7 @@ private:
     void CheckAll();
     bool CheckAllLightsOn() const;
 
-    GridOf<Ref<Circuit>> m_CurrentBoard;
+    GridOf<Ref<Circuit>> mCircuits;
 };
 
 } // namespace com::quarrow::bx::JodhpurCircuitLiningPuzzle

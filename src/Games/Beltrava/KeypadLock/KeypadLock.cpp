@@ -6,9 +6,9 @@ void KeypadLockKey::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     Game()->PressKey(static_cast<ButtonValues>(number));
-    fadetween.Kill();
+    mFlash.Kill();
     if (Ref<SpriteRenderer> sprite = sr ? sr : Get<SpriteRenderer>())
-        fadetween = Play(Flash(sprite));
+        mFlash = Play(Flash(sprite));
 }
 
 Tween KeypadLockKey::Flash(Ref<SpriteRenderer> sprite) {

@@ -21,7 +21,7 @@ protected:
 private:
     void OnPointerDown(PointerEvent&) override;
 
-    TweenTicket fadetween;
+    TweenTicket mFlash;
 };
 
 class KeypadLock : public Puzzle {

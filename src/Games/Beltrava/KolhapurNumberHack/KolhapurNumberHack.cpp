@@ -41,13 +41,13 @@ void KeyButton::OnPointerClick(PointerEvent&) {
 void KeyButton::ShowLit(bool lit) { SetColor(Owner()->GetBelow<SpriteRenderer>(true), lit ? Color() : Color{0, 0, 0, 0}); }
 
 void Calculator::Init(const std::function<void(int)>& onKey) {
-    m_Keys = Owner()->GetAllBelow<KeyButton>(true);
-    for (const Ref<KeyButton>& key : m_Keys)
+    mKeys = Owner()->GetAllBelow<KeyButton>(true);
+    for (const Ref<KeyButton>& key : mKeys)
         key->OnKeyPressed = onKey;
 }
 
 void Calculator::EnableKeys(bool enabled) {
-    for (const Ref<KeyButton>& key : m_Keys)
+    for (const Ref<KeyButton>& key : mKeys)
         key->Area()->SetEnabled(enabled);
 }
 
@@ -106,7 +106,7 @@ void HackController::GenerateCode() {
     std::vector<int> digits = ShuffledNumbers(10);
     digits.resize(cLength);
     mGuess.SetCode(digits);
-    m_Attempts = 0;
+    mWrongAttempts = 0;
     wrongEntryController->Clear();
     SetText(labelAttempts, totalAttempts);
 }
@@ -125,9 +125,9 @@ void HackController::VerifyCode() {
         return;
     if (mGuess.IsRight())
         return Raise(PuzzleState::COMPLETED);
-    if (++m_Attempts < totalAttempts) {
+    if (++mWrongAttempts < totalAttempts) {
         Puzzle::PlaySound(sndVerify);
-        SetText(labelAttempts, totalAttempts - m_Attempts);
+        SetText(labelAttempts, totalAttempts - mWrongAttempts);
         wrongEntryController->Add(mGuess.Typed(), mGuess.Code());
         mGuess.Clear();
     } else {

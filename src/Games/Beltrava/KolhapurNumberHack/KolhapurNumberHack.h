@@ -39,7 +39,7 @@ public:
     void EnableKeys(bool enabled);
 
 private:
-    std::vector<Ref<KeyButton>> m_Keys;
+    std::vector<Ref<KeyButton>> mKeys;
 };
 
 // The row in which the guess is typed.
@@ -88,7 +88,7 @@ private:
     SHOWN(Code);
 
     TypedCode mGuess;
-    int m_Attempts = 0; // that were wrong, for this code
+    int mWrongAttempts = 0; // for this code
 };
 
 } // namespace com::quarrow::bx::KolhapurNumberHackPuzzle

@@ -28,7 +28,7 @@ bool Manager::SetUp() {
 void Manager::InitSwitches() {
     for (int index = 0; index < switchCount; index++) {
         float x = switchStartXPos + switchSpacing * index;
-        spawnedUnsolvedSwitches.push_back(Spawn(unsolvedSwitchTemplate, puzzleTransform, {x, unsolvedSwitchYPos}));
+        mUnsolvedSwitches.push_back(Spawn(unsolvedSwitchTemplate, puzzleTransform, {x, unsolvedSwitchYPos}));
         Spawn(solvedSwitchTemplate, puzzleTransform, {x, solvedSwitchYPos});
     }
 }
@@ -57,8 +57,8 @@ void Manager::ShowSolved() {
 }
 
 void Manager::ShowSwitches() {
-    for (size_t index = 0; index < spawnedUnsolvedSwitches.size(); index++)
-        spawnedUnsolvedSwitches[index]->SetActive(index >= mFound.size());
+    for (size_t index = 0; index < mUnsolvedSwitches.size(); index++)
+        mUnsolvedSwitches[index]->SetActive(index >= mFound.size());
     for (size_t pattern = 0; pattern < foundSigns.size(); pattern++)
         SetShown(foundSigns[pattern], mFound.contains(pattern));
 }

@@ -61,7 +61,7 @@ private:
 
     std::vector<std::vector<int>> mPatterns;
     std::set<size_t> mFound; // indexes in mPatterns
-    std::vector<Ref<Object>> spawnedUnsolvedSwitches;
+    std::vector<Ref<Object>> mUnsolvedSwitches;
     Toggles mBlocks;
 };
 

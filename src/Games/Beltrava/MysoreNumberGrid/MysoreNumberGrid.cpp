@@ -45,8 +45,8 @@ void BGTouchResponseScript::OnDrag(PointerEvent& event) {
 // ---- The red hexagon ----
 
 void RedHexagonFlashingScript::RedFlashStart() {
-    _RedFlash.Stop();
-    _RedFlash = Schedule(Flash());
+    mRedFlash.Stop();
+    mRedFlash = Schedule(Flash());
 }
 
 Routine RedHexagonFlashingScript::Flash() {

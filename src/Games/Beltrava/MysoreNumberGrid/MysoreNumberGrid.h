@@ -43,14 +43,14 @@ class BGTouchResponseScript : public Piece<MysoreGridPuzzleManager>, public Begi
 class RedHexagonFlashingScript : public Piece<MysoreGridPuzzleManager> {
 public:
     void RedFlashStart();
-    void RedHexagonFlashResetOnDisable() { _RedFlash.Stop(); }
-    bool IsFlashing() const { return _RedFlash.IsRunning(); }
+    void RedHexagonFlashResetOnDisable() { mRedFlash.Stop(); }
+    bool IsFlashing() const { return mRedFlash.IsRunning(); }
     void ShowRed(bool shown) const;
 
 private:
     Routine Flash();
 
-    RoutineTicket _RedFlash;
+    RoutineTicket mRedFlash;
 };
 
 class MysoreGridPuzzleManager : public Puzzle {

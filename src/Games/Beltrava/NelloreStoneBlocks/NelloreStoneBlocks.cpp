@@ -60,7 +60,7 @@ bool GridHandler::AddStone(const GridDatas& entry) {
     if (!original || (count == 4 && !original->m_DoorTransform))
         return WrongData("block {} needs a StoneDrag as object_to_instantiate, and the treasure an m_DoorTransform", block);
 
-    Ref<StoneDrag> stone = _AllEntities.emplace_back(Spawn(original, parent));
+    Ref<StoneDrag> stone = mStones.emplace_back(Spawn(original, parent));
     stone->block = block;
     stone->isContainsCollectibleitem = count == 4;
     return true;
@@ -69,7 +69,7 @@ bool GridHandler::AddStone(const GridDatas& entry) {
 void GridHandler::LayOut() {
     mShowsSolved = {};
     mChamber.LayOut();
-    for (const Ref<StoneDrag>& stone : _AllEntities) {
+    for (const Ref<StoneDrag>& stone : mStones) {
         stone->Owner()->SetBoardPosition(mChamber.PlaceOf(stone->block));
         stone->Owner()->SetActive(true);
     }
@@ -77,7 +77,7 @@ void GridHandler::LayOut() {
 
 void GridHandler::ShowSolved() {
     LayOut();
-    for (const Ref<StoneDrag>& stone : _AllEntities)
+    for (const Ref<StoneDrag>& stone : mStones)
         if (stone->block == 3)
             stone->SolvePuzzle();
         else if (stone->block >= 4 && stone->block <= 7)

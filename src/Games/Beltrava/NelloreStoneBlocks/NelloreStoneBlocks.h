@@ -71,7 +71,7 @@ private:
     bool AddStone(const GridDatas& entry);
 
     GridBlocks mChamber;
-    std::vector<Ref<StoneDrag>> _AllEntities;
+    std::vector<Ref<StoneDrag>> mStones;
     Lock mShowsSolved;
 };
 

@@ -15,27 +15,27 @@ public:
     // It moves the parent to the middle of the board, and fills its cells column by column.
     Grid(int width, int height, float cellsize, Vec2 origin_pos, Ref<Object> parent,
          const std::function<T(Grid&, int x, int y)>& CreateCustomObject)
-        : gridArray(Games::Grid::FromCorner(width, height, {cellsize, cellsize}, origin_pos)) {
+        : mCells(Games::Grid::FromCorner(width, height, {cellsize, cellsize}, origin_pos)) {
         parent->SetLocalPosition({});
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
                 SetValueInGrid(x, y, CreateCustomObject(*this, x, y));
     }
 
-    const Games::Grid& Shape() const { return gridArray; }
-    Vec2 GetWorldPosition(int x, int y) const { return gridArray.PlaceOf({x, y}) - gridArray.pitch / 2; } // its lower left corner
-    Cell GetGridPosition(Vec2 worldPosition) const { return gridArray.CellAt(worldPosition); }
+    const Games::Grid& Shape() const { return mCells; }
+    Vec2 GetWorldPosition(int x, int y) const { return mCells.PlaceOf({x, y}) - mCells.pitch / 2; } // its lower left corner
+    Cell GetGridPosition(Vec2 worldPosition) const { return mCells.CellAt(worldPosition); }
     Cell GetVector2GridPosition(Vec2 worldposition) const { return GetGridPosition(worldposition); }
 
-    T GetValue(int x, int y) const { return gridArray.Contains({x, y}) ? gridArray[{x, y}] : T{}; }
+    T GetValue(int x, int y) const { return mCells.Contains({x, y}) ? mCells[{x, y}] : T{}; }
     T GetWorldposValue(Vec2 worldpos) const {
         auto [x, y] = GetGridPosition(worldpos);
         return GetValue(x, y);
     }
 
     void SetValueInGrid(int x, int y, T value) {
-        if (gridArray.Contains({x, y}))
-            gridArray[{x, y}] = std::move(value);
+        if (mCells.Contains({x, y}))
+            mCells[{x, y}] = std::move(value);
     }
     // Raises GridValueChnged, even if the place is outside.
     T SetValue(Vec2 worldposition, T value) {
@@ -47,7 +47,7 @@ public:
     void OnTriggerChangeEvent(int x, int y) { GridValueChnged.Raise(this, {x, y}); }
 
 private:
-    GridOf<T> gridArray;
+    GridOf<T> mCells;
 };
 
 } // namespace Quarrow::Chapter2::StoneBlock

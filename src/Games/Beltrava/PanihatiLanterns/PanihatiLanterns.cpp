@@ -21,14 +21,14 @@ void Wire::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Wire::Init() {
-    m_DefaultPosition = m_Pickup->LocalPosition();
+    mDefaultPosition = m_Pickup->LocalPosition();
     SetText(m_LabelNumber, std::abs(m_Number));
 }
 
 void Wire::ResetWire() {
     Area()->SetEnabled(true);
     Draw({{0, 0}, {0, -m_Length}});
-    m_Pickup->SetLocalPosition(m_DefaultPosition);
+    m_Pickup->SetLocalPosition(mDefaultPosition);
 }
 
 void Wire::Skip() {
@@ -101,7 +101,7 @@ void WireStand::ResetWireStand() {
 }
 
 void WireStand::ShowSum(int sum) {
-    m_Sum = sum;
+    mSum = sum;
     SetText(m_LabelSum, sum);
 }
 
@@ -112,7 +112,7 @@ void WireStand::ShowLights(bool green, bool red) const {
 
 void WireStand::WirePlaced(Ref<Wire> wire) {
     mWires.push_back(wire);
-    ShowSum(m_Sum + wire->m_Number);
+    ShowSum(mSum + wire->m_Number);
     if (IsAvailable())
         return;
     ShowLights(Solved(), !Solved());

@@ -48,7 +48,7 @@ private:
     void UpdateCurve(Vec2 end) const;
     void Draw(std::vector<Vec2> points) const;
 
-    Vec2 m_DefaultPosition; // the place of the plug
+    Vec2 mDefaultPosition; // the place of the plug
 };
 
 class WireStand : public StateListener<PuzzleState>, public PointerClickHandler {
@@ -65,7 +65,7 @@ public:
     bool IsAvailable() const { return mWires.size() < m_WirePoints.size(); }
     Vec2 GetWirePointPosition() const { return m_WirePoints[mWires.size()]->Position(); }
     void WirePlaced(Ref<Wire> wire);
-    bool Solved() const { return !IsAvailable() && m_Sum == m_Number; }
+    bool Solved() const { return !IsAvailable() && mSum == m_Number; }
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -75,7 +75,7 @@ private:
     void ShowLights(bool green, bool red) const;
 
     std::vector<Ref<Wire>> mWires; // the wires that are plugged in
-    int m_Sum = 0;
+    int mSum = 0;
 };
 
 class WirestandController : public Piece<PuzzleStateController> {

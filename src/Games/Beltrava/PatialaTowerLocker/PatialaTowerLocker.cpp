@@ -10,7 +10,7 @@ COMPONENT(PatialaTapLockerPuzzleManager)
 
 void Tower::SpawnLights() {
     for (int i = 0; i < lightCount; i++)
-        towerLights.push_back(Spawn(lightTemplate, lightColumnHolder, {0, lightStartYPosn - yellowLightSpacing * i}));
+        mLights.push_back(Spawn(lightTemplate, lightColumnHolder, {0, lightStartYPosn - yellowLightSpacing * i}));
 }
 
 void Tower::InitTower() {
@@ -21,7 +21,7 @@ void Tower::InitTower() {
 
 void Tower::ShowLight(int index) {
     currLightIndex = index;
-    for (int i = 0; const Ref<SpriteRenderer>& light : towerLights)
+    for (int i = 0; const Ref<SpriteRenderer>& light : mLights)
         light->SetEnabled(i++ == currLightIndex);
 }
 

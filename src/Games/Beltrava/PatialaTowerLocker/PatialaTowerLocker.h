@@ -44,7 +44,7 @@ private:
     void OnPointerClick(PointerEvent& event) override;
     void Press(Ref<SpriteRenderer> button, const std::vector<TowerControlInfo>& controls);
 
-    std::vector<Ref<SpriteRenderer>> towerLights;
+    std::vector<Ref<SpriteRenderer>> mLights;
 };
 
 class PatialaTapLockerPuzzleManager : public Puzzle {

@@ -13,27 +13,27 @@ COMPONENT(PatnaCrosswordPuzzleManager, PlaySound)
 
 void CrosswordPiece::InitPiece(const GridData& shape, const std::vector<std::string>& letters, Vec2 place) {
     mLetters = letters;
-    isHorizontal = shape.rows < shape.columns;
-    defaultPosn = place;
+    mIsHorizontal = shape.rows < shape.columns;
+    mStartPosition = place;
     Vec2 size = Vec2(shape.columns, shape.rows) * pieceSquareSize;
     wordBG->_Size = size;
     wordBG->Owner()->SetScale(1);
     boxArea->SetSize(size);
     for (int i = 0; const std::string& letter : letters) {
-        spawnedPieceSquares.push_back(Spawn(pieceSquare, Owner(), ToLetter(i++, pieceSquareSize)));
-        spawnedPieceSquares.back()->InitSquare(letter);
+        mSquares.push_back(Spawn(pieceSquare, Owner(), ToLetter(i++, pieceSquareSize)));
+        mSquares.back()->InitSquare(letter);
     }
 }
 
 void CrosswordPiece::BackHome() {
     mFirst.reset();
-    PutOn(defaultPosn);
+    PutOn(mStartPosition);
     SetDefaultLayer();
 }
 
 void CrosswordPiece::SetLayer(int order) {
     wordBG->_Order = order;
-    for (const Ref<PieceSquare>& square : spawnedPieceSquares)
+    for (const Ref<PieceSquare>& square : mSquares)
         square->letterDisplay->_Order = order + 1;
 }
 
@@ -96,8 +96,8 @@ bool PatnaCrosswordPuzzleManager::SetUp() {
             std::ssize(letters) < pieceTypes[word.pieceType]->Places().Count())
             return WrongData("the word {} needs one of the pieceTypes, and a letter for each of its cells", word.colorText);
         letters.resize(pieceTypes[word.pieceType]->Places().Count());
-        spawnedPieces.push_back(Spawn(crosswordPiece, puzzleTransform));
-        spawnedPieces.back()->InitPiece(*pieceTypes[word.pieceType], letters, word.defaultPosn);
+        mPieces.push_back(Spawn(crosswordPiece, puzzleTransform));
+        mPieces.back()->InitPiece(*pieceTypes[word.pieceType], letters, word.defaultPosn);
     }
     return true;
 }
@@ -112,7 +112,7 @@ void PatnaCrosswordPuzzleManager::PlaySound(const std::string& name) {
 }
 
 void PatnaCrosswordPuzzleManager::LayOut() {
-    for (const Ref<CrosswordPiece>& word : spawnedPieces) {
+    for (const Ref<CrosswordPiece>& word : mPieces) {
         word->BackHome();
         word->wordBG->_Color = Color{};
     }
@@ -124,7 +124,7 @@ bool PatnaCrosswordPuzzleManager::Fits(const CrosswordPiece& word, const std::ve
     auto isCell = [this](Cell cell) { return mSquares.Contains(cell) && gridData->HasDot(cell); };
     if (!std::ranges::all_of(cells, isCell) || isCell(cells.front() - word.Step()) || isCell(cells.back() + word.Step()))
         return false;
-    return std::ranges::all_of(spawnedPieces, [&](const Ref<CrosswordPiece>& other) {
+    return std::ranges::all_of(mPieces, [&](const Ref<CrosswordPiece>& other) {
         if (other->Step() == word.Step())
             return other->Cells() != cells;
         for (size_t i = 0; i < cells.size(); i++)
@@ -135,15 +135,15 @@ bool PatnaCrosswordPuzzleManager::Fits(const CrosswordPiece& word, const std::ve
 }
 
 void PatnaCrosswordPuzzleManager::ValidateSolution() {
-    if (!std::ranges::all_of(spawnedPieces, &CrosswordPiece::IsDropValid))
+    if (!std::ranges::all_of(mPieces, &CrosswordPiece::IsDropValid))
         return;
     ShowSolvedColors();
     Completed();
 }
 
 void PatnaCrosswordPuzzleManager::ShowSolved() {
-    for (size_t i = 0; i < spawnedPieces.size(); i++)
-        spawnedPieces[i]->PutOn(pieceDetails[i].solnPosn);
+    for (size_t i = 0; i < mPieces.size(); i++)
+        mPieces[i]->PutOn(pieceDetails[i].solnPosn);
     ShowSolvedColors();
 }
 
@@ -151,9 +151,9 @@ void PatnaCrosswordPuzzleManager::ShowSolvedColors() {
     static const std::map<size_t, Color> cColors = {
         {0, {0.586f, 0.293f, 0}}, {1, {0, 1, 0}}, {3, {1, 0.92156863f, 0.015686275f}}, {8, {0.5f, 0, 0.5f}}};
     for (auto [index, color] : cColors)
-        if (index < spawnedPieces.size()) {
-            spawnedPieces[index]->wordBG->_Color = color;
-            spawnedPieces[index]->SetDragLayer();
+        if (index < mPieces.size()) {
+            mPieces[index]->wordBG->_Color = color;
+            mPieces[index]->SetDragLayer();
         }
 }
 

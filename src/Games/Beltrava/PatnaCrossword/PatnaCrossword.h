@@ -44,7 +44,7 @@ public:
 
     bool IsDropValid() const { return mFirst.has_value(); }
     std::vector<Cell> Cells() const { return CellsFrom(mFirst); } // none while it isn't in the grid
-    Cell Step() const { return isHorizontal ? Cell{1, 0} : Cell{0, 1}; }
+    Cell Step() const { return mIsHorizontal ? Cell{1, 0} : Cell{0, 1}; }
     std::string LetterAt(Cell cell) const; // empty if the word doesn't cover the cell
 
 private:
@@ -60,10 +60,10 @@ private:
     std::vector<Cell> CellsFrom(std::optional<Cell> first) const;
 
     std::vector<std::string> mLetters;
-    bool isHorizontal = false;
-    Vec2 defaultPosn;
+    bool mIsHorizontal = false;
+    Vec2 mStartPosition;
     std::optional<Cell> mFirst, mFirstBefore; // the cell of its first letter; before the drag
-    std::vector<Ref<PieceSquare>> spawnedPieceSquares;
+    std::vector<Ref<PieceSquare>> mSquares;
 };
 
 class PatnaCrosswordPuzzleManager : public Puzzle {
@@ -93,7 +93,7 @@ private:
     void ShowSolvedColors();
 
     Grid mSquares;
-    std::vector<Ref<CrosswordPiece>> spawnedPieces;
+    std::vector<Ref<CrosswordPiece>> mPieces;
 };
 
 } // namespace Quarrow::Puzzles::PatnaCrosswordPuzzle

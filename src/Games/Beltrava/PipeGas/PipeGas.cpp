@@ -29,38 +29,38 @@ bool PipeData::Joins(FlowDirection one, FlowDirection other) const {
 }
 
 void Pipe::Init() {
-    m_Renderer = Owner()->Child(0)->Get<SpriteRenderer>();
-    m_OnRenderer = Owner()->Child(1)->Get<SpriteRenderer>();
-    m_OnRenderer2 = Owner()->Child(2)->Get<SpriteRenderer>();
-    m_Lock = Owner()->Child(3);
+    mRenderer = Owner()->Child(0)->Get<SpriteRenderer>();
+    mOnRenderer = Owner()->Child(1)->Get<SpriteRenderer>();
+    mOnRenderer2 = Owner()->Child(2)->Get<SpriteRenderer>();
+    mLock = Owner()->Child(3);
     Owner()->SetName(fmt::format("{}_{}", m_Row, m_Column));
     Clear();
 }
 
 void Pipe::SetData(const PipeData& data, bool fixed) {
     mData = data;
-    m_Renderer->_Sprite = data.BasePicture();
+    mRenderer->_Sprite = data.BasePicture();
     Owner()->SetLocalAngle(data.Rotation());
     IsFixed = fixed;
-    m_Lock->SetActive(fixed);
+    mLock->SetActive(fixed);
 }
 
 void Pipe::Clear() {
     mData = {};
-    m_Renderer->_Sprite = nullptr;
+    mRenderer->_Sprite = nullptr;
     Owner()->SetLocalAngle(0);
-    m_OnRenderer->Owner()->SetLocalAngle(0);
-    m_OnRenderer2->Owner()->SetLocalAngle(0);
+    mOnRenderer->Owner()->SetLocalAngle(0);
+    mOnRenderer2->Owner()->SetLocalAngle(0);
     SetLight(false);
-    SetShown(m_OnRenderer2, true);
+    SetShown(mOnRenderer2, true);
     Enable(true);
     IsFixed = false;
-    m_Lock->SetActive(false);
+    mLock->SetActive(false);
 }
 
 void Pipe::Enable(bool shown) const {
-    SetShown(m_Renderer, shown);
-    SetShown(m_OnRenderer, shown);
+    SetShown(mRenderer, shown);
+    SetShown(mOnRenderer, shown);
 }
 
 void Pipe::SetLight(bool on, int color) {
@@ -68,14 +68,14 @@ void Pipe::SetLight(bool on, int color) {
     mColor = color;
     if (!on) {
         LightDirection = -1;
-        m_OnRenderer->_Sprite = m_OnRenderer2->_Sprite = nullptr;
+        mOnRenderer->_Sprite = mOnRenderer2->_Sprite = nullptr;
     } else if (mData.Index != cCross) {
-        m_OnRenderer->_Sprite = OnSprite();
+        mOnRenderer->_Sprite = OnSprite();
     } else if (LightDirection == 0) {
-        m_OnRenderer->_Sprite = OnSprite();
-        m_OnRenderer->Owner()->SetLocalAngle(90);
+        mOnRenderer->_Sprite = OnSprite();
+        mOnRenderer->Owner()->SetLocalAngle(90);
     } else {
-        m_OnRenderer2->_Sprite = OnSprite();
+        mOnRenderer2->_Sprite = OnSprite();
     }
 }
 
@@ -122,10 +122,10 @@ void PipeController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void PipeController::Init() {
-    m_CurrentBoard = GridOf<Ref<Pipe>>(Grid{m_BoardSize, m_BoardSize});
-    for (Cell cell : m_CurrentBoard.Cells()) {
-        m_CurrentBoard[cell] = Owner()->Child(m_CurrentBoard.IndexOf(cell))->Get<Pipe>();
-        m_CurrentBoard[cell]->Init();
+    mPipes = GridOf<Ref<Pipe>>(Grid{m_BoardSize, m_BoardSize});
+    for (Cell cell : mPipes.Cells()) {
+        mPipes[cell] = Owner()->Child(mPipes.IndexOf(cell))->Get<Pipe>();
+        mPipes[cell]->Init();
     }
     LayOutLevel();
 }
@@ -133,13 +133,13 @@ void PipeController::Init() {
 void PipeController::LayOutLevel() {
     ClearAll();
     for (const FixedPipe& pipe : m_LevelData[Level()].FixedPipes)
-        m_CurrentBoard[{pipe.Column, pipe.Row}]->SetData(pipe.PipeData, true);
+        mPipes[{pipe.Column, pipe.Row}]->SetData(pipe.PipeData, true);
 }
 
-void PipeController::ClearAll() { std::ranges::for_each(m_CurrentBoard.Values(), &Pipe::Clear); }
+void PipeController::ClearAll() { std::ranges::for_each(mPipes.Values(), &Pipe::Clear); }
 
 void PipeController::HideAll() {
-    for (const Ref<Pipe>& pipe : m_CurrentBoard.Values())
+    for (const Ref<Pipe>& pipe : mPipes.Values())
         pipe->SetLight(false);
 }
 
@@ -165,7 +165,7 @@ bool PipeController::LevelPipeLink(const LevelLink& link) {
                   path, tried))
         return false;
     for (const Flow& flow : path) {
-        Pipe& pipe = *m_CurrentBoard[flow.cell];
+        Pipe& pipe = *mPipes[flow.cell];
         pipe.LightDirection = flow.from == FlowDirection::UP || flow.from == FlowDirection::DOWN;
         pipe.SetLight(true, link.Color);
     }
@@ -178,7 +178,7 @@ bool PipeController::PipeLink(const Flow& at, const Flow& end, Route& path, std:
     if (!tried.insert(at).second)
         return false;
     path.push_back(at);
-    const PipeData& piece = m_CurrentBoard[at.cell]->Data();
+    const PipeData& piece = mPipes[at.cell]->Data();
     if (at.cell == end.cell && piece.Joins(at.from, end.from))
         return true;
     bool isStart = path.size() == 1;
@@ -186,8 +186,7 @@ bool PipeController::PipeLink(const Flow& at, const Flow& end, Route& path, std:
         if (!piece.Joins(at.from, side) || (side == at.from && !isStart))
             continue;
         Flow next = {at.cell + StepTo(side), PairDirection(side)};
-        if (m_CurrentBoard.Contains(next.cell) && m_CurrentBoard[next.cell]->IsOpen(next.from) &&
-            PipeLink(next, end, path, tried))
+        if (mPipes.Contains(next.cell) && mPipes[next.cell]->IsOpen(next.from) && PipeLink(next, end, path, tried))
             return true;
     }
     path.pop_back();
@@ -199,20 +198,20 @@ bool PipeController::PipeLink(const Flow& at, const Flow& end, Route& path, std:
 Ref<Pipe> PipeSource::CellAt(Vec2 place) const { return PieceAt<Pipe>(place, {m_PipeLayer}); }
 
 void PipeSource::OnBeginDrag(PointerEvent& event) {
-    m_TempPipe = Game()->TakesInput() ? TakePiece(event.pressedWorld) : nullptr;
-    event.cancelDrag = !m_TempPipe;
+    mDraggedPipe = Game()->TakesInput() ? TakePiece(event.pressedWorld) : nullptr;
+    event.cancelDrag = !mDraggedPipe;
 }
 
-void PipeSource::OnDrag(PointerEvent& event) { m_TempPipe->SetPosition(event.world); }
+void PipeSource::OnDrag(PointerEvent& event) { mDraggedPipe->SetPosition(event.world); }
 
 void PipeSource::OnEndDrag(PointerEvent& event) {
-    if (!m_TempPipe)
+    if (!mDraggedPipe)
         return;
     Ref<Pipe> cell = event.forced ? nullptr : CellAt(event.world);
     if (cell && cell->IsEmpty())
         LayOn(*cell);
     EndOfDrag();
-    m_TempPipe->Destroy();
+    mDraggedPipe->Destroy();
 }
 
 void PipeSelector::OnPuzzleStateChanged(PuzzleState state) {
@@ -225,32 +224,32 @@ void PipeSelector::OnPuzzleStateChanged(PuzzleState state) {
 void PipeSelector::ResetSelector() {
     if (Level() >= std::ssize(m_PipeLevelData))
         return;
-    m_PipeData = m_PipeLevelData[Level()];
-    m_PipeCount = m_PipeData.Count;
-    if (m_PipeIcon && m_PipeCount > 0) {
-        m_PipeIcon->_Sprite = m_PipeData.BasePicture();
-        m_PipeIcon->Owner()->SetLocalAngle(m_PipeData.Rotation());
+    mPipeData = m_PipeLevelData[Level()];
+    mPipeCount = mPipeData.Count;
+    if (m_PipeIcon && mPipeCount > 0) {
+        m_PipeIcon->_Sprite = mPipeData.BasePicture();
+        m_PipeIcon->Owner()->SetLocalAngle(mPipeData.Rotation());
     }
     ShowCount();
 }
 
 void PipeSelector::ShowCount() const {
-    SetText(m_LabelPipe, m_PipeCount);
-    SetShown(m_PipeIcon, m_PipeCount > 0);
+    SetText(m_LabelPipe, mPipeCount);
+    SetShown(m_PipeIcon, mPipeCount > 0);
 }
 
 Ref<Object> PipeSelector::TakePiece(Vec2 place) {
-    if (m_PipeCount <= 0)
+    if (mPipeCount <= 0)
         return {};
-    Ref<Object> piece = Spawn(m_PipeData.PipeTemplate, Owner());
+    Ref<Object> piece = Spawn(mPipeData.PipeTemplate, Owner());
     piece->SetPosition(place);
     return piece;
 }
 
 void PipeSelector::LayOn(Pipe& cell) {
-    cell.SetData(m_PipeData, false);
+    cell.SetData(mPipeData, false);
     m_OnPipePlaced.Raise();
-    m_PipeCount--;
+    mPipeCount--;
     ShowCount();
     Puzzle::PlaySound(m_SoundDrop);
 }
@@ -261,20 +260,20 @@ void PipeBoardSelector::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 Ref<Object> PipeBoardSelector::TakePiece(Vec2 place) {
-    m_SelectedPipe = CellAt(place);
-    if (!m_SelectedPipe || m_SelectedPipe->IsEmpty() || m_SelectedPipe->IsFixed)
+    mSelectedPipe = CellAt(place);
+    if (!mSelectedPipe || mSelectedPipe->IsEmpty() || mSelectedPipe->IsFixed)
         return {};
-    Ref<Object> piece = Spawn(m_SelectedPipe->Data().PipeTemplate, Owner());
-    piece->SetPosition(m_SelectedPipe->Owner()->Position());
-    if (m_SelectedPipe->IsLightOn && m_SelectedPipe->Data().Index != cCross) // the lit picture of a cross is one channel only
-        piece->GetBelow<SpriteRenderer>()->_Sprite = m_SelectedPipe->OnSprite();
-    m_SelectedPipe->Enable(false);
+    Ref<Object> piece = Spawn(mSelectedPipe->Data().PipeTemplate, Owner());
+    piece->SetPosition(mSelectedPipe->Owner()->Position());
+    if (mSelectedPipe->IsLightOn && mSelectedPipe->Data().Index != cCross) // the lit picture of a cross is one channel only
+        piece->GetBelow<SpriteRenderer>()->_Sprite = mSelectedPipe->OnSprite();
+    mSelectedPipe->Enable(false);
     return piece;
 }
 
 void PipeBoardSelector::LayOn(Pipe& cell) {
-    cell.SetData(m_SelectedPipe->Data(), false);
-    m_SelectedPipe->Clear();
+    cell.SetData(mSelectedPipe->Data(), false);
+    mSelectedPipe->Clear();
     m_OnPipePlaced.Raise();
     Puzzle::PlaySound(m_SoundDrop);
 }

@@ -68,8 +68,8 @@ public:
 private:
     PipeData mData;
     int mColor = -1;
-    Ref<SpriteRenderer> m_Renderer, m_OnRenderer, m_OnRenderer2;
-    Ref<Object> m_Lock;
+    Ref<SpriteRenderer> mRenderer, mOnRenderer, mOnRenderer2;
+    Ref<Object> mLock;
 };
 
 class GasPuzzle : public StateController<PuzzleState> {
@@ -115,7 +115,7 @@ private:
     bool LevelPipeLink(const LevelLink& link);
     bool PipeLink(const Flow& at, const Flow& end, Route& path, std::set<Flow>& tried) const;
 
-    GridOf<Ref<Pipe>> m_CurrentBoard;
+    GridOf<Ref<Pipe>> mPipes;
 };
 
 // Something from which pieces are dragged to empty cells.
@@ -137,7 +137,7 @@ private:
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
 
-    Ref<Object> m_TempPipe;
+    Ref<Object> mDraggedPipe;
 };
 
 // The stock of one kind of piece.
@@ -154,8 +154,8 @@ private:
     Ref<Object> TakePiece(Vec2 place) override;
     void LayOn(Pipe& cell) override;
 
-    PipeData m_PipeData;
-    int m_PipeCount = 0;
+    PipeData mPipeData;
+    int mPipeCount = 0;
 };
 
 // Lets the player move pieces that already lie on the board.
@@ -164,9 +164,9 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     Ref<Object> TakePiece(Vec2 place) override;
     void LayOn(Pipe& cell) override;
-    void EndOfDrag() override { m_SelectedPipe->Enable(true); }
+    void EndOfDrag() override { mSelectedPipe->Enable(true); }
 
-    Ref<Pipe> m_SelectedPipe;
+    Ref<Pipe> mSelectedPipe;
 };
 
 class LevelIndicator : public GasPart {

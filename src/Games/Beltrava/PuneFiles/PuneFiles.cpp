@@ -30,9 +30,9 @@ bool PuneFilePuzzleManager::SetUp() {
     _MinigameView = minigameView;
     mPicker.SetUp(this, &PuneFilePuzzleManager::SwapFiles, this, {.firstSound = _Pick, .secondSound = _Pick});
     for (int i = 0; i < fileCount; i++) {
-        spawnedFiles.push_back(Spawn(fileTemplate, puzzleTransform, {0, startYPos - fileSpacing * i}));
-        spawnedFiles[i]->InitFile(i % 2 == 1, i + 1);
-        mPicker.Add(spawnedFiles[i]);
+        mFiles.push_back(Spawn(fileTemplate, puzzleTransform, {0, startYPos - fileSpacing * i}));
+        mFiles[i]->InitFile(i % 2 == 1, i + 1);
+        mPicker.Add(mFiles[i]);
     }
     return true;
 }
@@ -40,13 +40,13 @@ bool PuneFilePuzzleManager::SetUp() {
 void PuneFilePuzzleManager::LayOut() {
     mPicker.Clear();
     for (int i = 0; i < fileCount; i++)
-        spawnedFiles[i]->ShowColor(fileColorIndexes[i]);
+        mFiles[i]->ShowColor(fileColorIndexes[i]);
 }
 
 void PuneFilePuzzleManager::ShowSolved() {
     mPicker.Clear();
     for (int i = 0; i < fileCount; i++)
-        spawnedFiles[i]->ShowColor(TargetColor(i));
+        mFiles[i]->ShowColor(TargetColor(i));
 }
 
 void PuneFilePuzzleManager::Solved() {
@@ -66,7 +66,7 @@ Routine PuneFilePuzzleManager::SwapFiles(Ref<FileEntity> first, Ref<FileEntity> 
 
 void PuneFilePuzzleManager::ValidateSolution() {
     for (int i = 0; i < fileCount; i++)
-        if (spawnedFiles[i]->fileColorIndex != TargetColor(i))
+        if (mFiles[i]->fileColorIndex != TargetColor(i))
             return;
     Completed();
 }

@@ -47,7 +47,7 @@ private:
     void ValidateSolution();
 
     PairPicker mPicker;
-    std::vector<Ref<FileEntity>> spawnedFiles; // the files from the top down
+    std::vector<Ref<FileEntity>> mFiles; // from the top down
 };
 
 } // namespace com::Quarrow::bx::PuneFilePuzzle

@@ -15,13 +15,13 @@ void Pipe::Solve(bool skip) {
 void Pipe::ShowFlow(bool shown) { SetPicture(Picture(), shown ? m_SolutionSprite : m_DefaultSprite); }
 
 Ref<SoundClip> Pipe::TakeTurnSound() {
-    return m_SoundsRotate.empty() ? nullptr : m_SoundsRotate[m_SoundIndex++ % m_SoundsRotate.size()];
+    return m_SoundsRotate.empty() ? nullptr : m_SoundsRotate[mSoundIndex++ % m_SoundsRotate.size()];
 }
 
 void PipeController::ResetPuzzle(bool initialize) {
     PipeBoard::ResetPuzzle(initialize);
     if (initialize)
-        for (int index = 0; const Ref<Pipe>& pipe : m_Pipes)
+        for (int index = 0; const Ref<Pipe>& pipe : mPipes)
             pipe->Owner()->SetName(pipe->Owner()->Name() + std::to_string(index++));
 }
 

@@ -25,7 +25,7 @@ private:
     void ShowFlow(bool shown) override;
     Ref<SoundClip> TakeTurnSound() override;
 
-    size_t m_SoundIndex = 0;
+    size_t mSoundIndex = 0;
 };
 
 class PipeController : public PipeBoard<PuzzleState, Pipe> {

@@ -17,7 +17,7 @@ void ButtonControl::ResetControl() {
 }
 
 void ButtonControl::Switch(bool on) {
-    m_On = on;
+    mIsOn = on;
     SetShown(m_OnComponent, on);
     SetShown(m_OffComponent, !on);
 }
@@ -25,7 +25,7 @@ void ButtonControl::Switch(bool on) {
 void ButtonControl::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
-    Switch(!m_On);
+    Switch(!mIsOn);
     Puzzle::PlaySound(m_ClickSound);
     Judge();
 }
@@ -112,16 +112,16 @@ void SliderControl::ResetControl() {
 }
 
 bool SliderControl::Grip() {
-    m_DistanceForSound = Place().y;
+    mLastSoundY = Place().y;
     return Game()->TakesInput();
 }
 
 Vec2 SliderControl::Limit(Vec2 place) const { return {Place().x, std::clamp(place.y, m_StartPosition.y, m_EndPosition.y)}; }
 
 void SliderControl::Dragged() {
-    if (std::abs(Place().y - m_DistanceForSound) <= 0.12f)
+    if (std::abs(Place().y - mLastSoundY) <= 0.12f)
         return;
-    m_DistanceForSound = Place().y;
+    mLastSoundY = Place().y;
     Puzzle::PlaySound(m_SliderSound);
 }
 
@@ -143,11 +143,11 @@ void SliderControl::Completed(bool skip) {
 
 void CircuitBox::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::INIT) {
-        m_CircuitControls = Owner()->GetAllBelow<Control>();
-        for (const Ref<Control>& control : m_CircuitControls)
+        mControls = Owner()->GetAllBelow<Control>();
+        for (const Ref<Control>& control : mControls)
             control->OnStateChange.Listen(this, &CircuitBox::OnControlStateChanged);
     }
-    for (const Ref<Control>& control : m_CircuitControls)
+    for (const Ref<Control>& control : mControls)
         if (state == PuzzleState::INIT || state == PuzzleState::RESET)
             control->ResetControl();
         else
@@ -155,7 +155,7 @@ void CircuitBox::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void CircuitBox::OnControlStateChanged() {
-    if (std::ranges::all_of(m_CircuitControls, [](const auto& control) { return control->CorrectState(); }))
+    if (std::ranges::all_of(mControls, [](const auto& control) { return control->CorrectState(); }))
         Raise(PuzzleState::COMPLETED);
 }
 

@@ -49,13 +49,13 @@ public:
 
     void ResetControl() override;
     void Completed(bool skip) override;
-    bool CorrectState() const override { return m_On == m_WinState; }
+    bool CorrectState() const override { return mIsOn == m_WinState; }
 
 private:
     void OnPointerClick(PointerEvent&) override;
     void Switch(bool on);
 
-    bool m_On = false;
+    bool mIsOn = false;
 };
 
 // Once it lies in its place, it stays there.
@@ -108,14 +108,14 @@ private:
     void Dragged() override;
     void LetGo(bool forced) override;
 
-    float m_DistanceForSound = 0;
+    float mLastSoundY = 0;
 };
 
 class CircuitBox : public StateListener<PuzzleState> {
     void OnPuzzleStateChanged(PuzzleState state) override;
     void OnControlStateChanged();
 
-    std::vector<Ref<Control>> m_CircuitControls;
+    std::vector<Ref<Control>> mControls;
 };
 
 } // namespace com::Quarrow::bx::SalemBoxCircuitPuzzle

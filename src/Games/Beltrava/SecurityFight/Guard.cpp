@@ -19,7 +19,7 @@ void GuardAIBehaviour::SetParametersBasedOnLevelAtStart(int levelID) {
 }
 
 void GuardAIBehaviour::RestartLevel() {
-    _PowerUp = 0;
+    mPower = 0;
     ShowPower();
     mFigure->Set(_Idle, {.loop = true});
     StartAI();
@@ -55,13 +55,13 @@ void GuardAIBehaviour::Attack(bool withLeft) {
 }
 
 void GuardAIBehaviour::ThrowPunch(const std::string& animation) {
-    _PunchesToThrowBeforeUpperCut--;
+    mPunchesBeforeUpperCut--;
     Animate(animation);
     Schedule(Game()->GuardPunchConnect(false));
 }
 
 void GuardAIBehaviour::ThrowUpperCut() {
-    _PowerUp = 0;
+    mPower = 0;
     ShowPower();
     Animate(_UpperCut);
     Schedule(Game()->GuardPunchConnect(true));
@@ -69,17 +69,17 @@ void GuardAIBehaviour::ThrowUpperCut() {
 
 // ---- His power ----
 
-bool GuardAIBehaviour::HasUpperCut() const { return _PowerUp >= cFullPower && _PunchesToThrowBeforeUpperCut == 0; }
+bool GuardAIBehaviour::HasUpperCut() const { return mPower >= cFullPower && mPunchesBeforeUpperCut == 0; }
 
 void GuardAIBehaviour::GainPower() {
-    if (++_PowerUp == cFullPower) {
+    if (++mPower == cFullPower) {
         float drawn = Random::Float(0, static_cast<float>(mMiniGameData->_MaxPunchesToWaitBeforeUpperCut[mLevelID] + 1));
-        _PunchesToThrowBeforeUpperCut = drawn <= 1 ? 0 : drawn <= 2 ? 1 : 2;
+        mPunchesBeforeUpperCut = drawn <= 1 ? 0 : drawn <= 2 ? 1 : 2;
     }
     ShowPower();
 }
 
-void GuardAIBehaviour::ShowPower() { Game()->ShowGuardPower(_PowerUp); }
+void GuardAIBehaviour::ShowPower() { Game()->ShowGuardPower(mPower); }
 
 // ---- What he does in answer ----
 

@@ -61,8 +61,8 @@ private:
 
     Ref<Skeleton> mFigure;
     int mLevelID = 0;
-    int _PowerUp = 0;                      // punches that have landed since his last uppercut
-    int _PunchesToThrowBeforeUpperCut = 0; // once he is charged
+    int mPower = 0;                 // punches that have landed since his last uppercut
+    int mPunchesBeforeUpperCut = 0; // once he is charged
     RoutineTicket mAttacks;
 };
 

@@ -44,7 +44,7 @@ bool SecurityFightingMiniGameManager::SetUp() {
                 {_LeftPunchStarts, mTutorialLeftPunchPromptParent},
                 {_Block, mTutorialBlockPromptParent},
                 {_UpperCutStarts, mTutorialUpperCutPromptParent}};
-    _IsTutorialGoingOn = _Level == 0;
+    mIsTutorialGoingOn = _Level == 0;
     return true;
 }
 
@@ -53,13 +53,13 @@ void SecurityFightingMiniGameManager::LayOut() {
     HideEffects();
     StandUp();
     mRound = Round::Fighting;
-    _PlayCharacterBlock = false;
+    mIsBlocking = false;
     mHealth.Refill();
     mGuardHealth.Refill();
     SetPower(0);
     SetBlockReady(true);
     mGuardBehaviourScript->RestartLevel();
-    if (_IsTutorialGoingOn)
+    if (mIsTutorialGoingOn)
         SetUpLesson(0);
 }
 
@@ -103,7 +103,7 @@ bool SecurityFightingMiniGameManager::Strike(const std::string& start, const std
     mCharacter->Set(start);
     mCharacter->Queue(end);
     mCharacter->Queue(_Idle, {.loop = true});
-    if (!_IsTutorialGoingOn)
+    if (!mIsTutorialGoingOn)
         mGuardBehaviourScript->BlockCharacterHit();
     return true;
 }
@@ -113,7 +113,7 @@ void SecurityFightingMiniGameManager::OnCharacterAnimationComplete(std::string a
         return UpperCutHit();
     if (animation != _Block)
         return;
-    _PlayCharacterBlock = false;
+    mIsBlocking = false;
     mGuardBehaviourScript->StartAI();
 }
 
@@ -122,7 +122,7 @@ void SecurityFightingMiniGameManager::NormalPunchHit(void (GuardAIBehaviour::*sh
         return BLOCKShow();
     PlaySound(mGuardGettingHitNormalAudio);
     ((*mGuardBehaviourScript).*showHit)();
-    SetPower(_PowerUp + 1);
+    SetPower(mPower + 1);
     HurtGuard(mMiniGameData->_HealthLossInRegularHit[_Level]);
 }
 
@@ -143,10 +143,10 @@ void SecurityFightingMiniGameManager::BLOCKShow() {
 // ---- The block ----
 
 void SecurityFightingMiniGameManager::OnBlockPressed() {
-    if (!CanMove() || _PlayCharacterBlock || !TakesMove(_Block))
+    if (!CanMove() || mIsBlocking || !TakesMove(_Block))
         return;
     PlaySound(mButtonTapAudio);
-    _PlayCharacterBlock = true;
+    mIsBlocking = true;
     mGuardBehaviourScript->StopAI();
     Schedule(BlockStart());
 }
@@ -213,10 +213,10 @@ void SecurityFightingMiniGameManager::HurtGuard(int loss) {
 }
 
 void SecurityFightingMiniGameManager::SetPower(int power) {
-    _PowerUp = std::min(power, cFullPower);
-    ShowPower(mCharacterPowerUpBarImage, mPlayerPowerUpBarFullParticleEffect, _PowerUp);
-    mUpperCutButtonObject->SetInteractable(_PowerUp == cFullPower);
-    SetShown(mUpperCutButtonParticleEffectObject, _PowerUp == cFullPower);
+    mPower = std::min(power, cFullPower);
+    ShowPower(mCharacterPowerUpBarImage, mPlayerPowerUpBarFullParticleEffect, mPower);
+    mUpperCutButtonObject->SetInteractable(mPower == cFullPower);
+    SetShown(mUpperCutButtonParticleEffectObject, mPower == cFullPower);
 }
 
 void SecurityFightingMiniGameManager::ShowPower(Ref<SpriteRenderer> bar, Ref<Object> effect, int power) {
@@ -313,7 +313,7 @@ void SecurityFightingMiniGameManager::SetUpLesson(int number) {
 
 // Only the move that is asked for, and once.
 bool SecurityFightingMiniGameManager::TakesMove(const std::string& move) {
-    if (!_IsTutorialGoingOn)
+    if (!mIsTutorialGoingOn)
         return true;
     if (mActionTaken || move != mLessons[mLesson].move)
         return false;
@@ -326,7 +326,7 @@ bool SecurityFightingMiniGameManager::TakesMove(const std::string& move) {
 void SecurityFightingMiniGameManager::TutorialMoveToNextAction() {
     if (mLesson + 1 < std::ssize(mLessons))
         return SetUpLesson(mLesson + 1);
-    _IsTutorialGoingOn = mActionTaken = false;
+    mIsTutorialGoingOn = mActionTaken = false;
     Restart();
 }
 

@@ -65,7 +65,7 @@ public:
     void OnTryAgainTapped();
 
     // ---- For the guard ----
-    bool IsTutorialGoingOn() const { return _IsTutorialGoingOn; }
+    bool IsTutorialGoingOn() const { return mIsTutorialGoingOn; }
     bool IsIdle() const { return mCharacter->Current() == _Idle; }
     Routine GuardPunchConnect(bool isUpperCut); // his attack is on its way
     void ShowGuardPower(int power);
@@ -81,7 +81,7 @@ private:
     // ---- The player's moves ----
     bool CanMove() const { return TakesInput() && mRound == Round::Fighting; }
     bool AreBothIdle() const { return IsIdle() && mGuardBehaviourScript->IsIdle(); }
-    bool CanStrike() const { return mRound == Round::Fighting && AreBothIdle() && !_PlayCharacterBlock && !mActionTaken; }
+    bool CanStrike() const { return mRound == Round::Fighting && AreBothIdle() && !mIsBlocking && !mActionTaken; }
     bool Strike(const std::string& start, const std::string& end);
     void OnCharacterAnimationComplete(std::string animation);
     void NormalPunchHit(void (GuardAIBehaviour::*showHit)());
@@ -117,11 +117,11 @@ private:
     HealthBar mHealth, mGuardHealth;
     RetryOffer mRetry;
     Round mRound = Round::Fighting;
-    int _PowerUp = 0;
-    bool _PlayCharacterBlock = false; // asked for, and not yet over
+    int mPower = 0;
+    bool mIsBlocking = false; // asked for, and not yet over
     RoutineTicket mBlockTimer;
 
-    bool _IsTutorialGoingOn = false;
+    bool mIsTutorialGoingOn = false;
     std::vector<Lesson> mLessons;
     int mLesson = 0;
     bool mActionTaken = false; // the move that the lesson asks for

@@ -21,7 +21,7 @@ void MovingPath::Move() {
     if (!HasPath())
         return;
     Owner()->SetLocalPosition(Start());
-    m_PathSequence = Play(Round());
+    mMovement = Play(Round());
 }
 
 void MovingPath::Realign(float seconds) {
@@ -109,7 +109,7 @@ void CrossHair::PauseOnHit() {
 
 void CrossHair::StartAim() {
     StopAim();
-    m_AimUpdateHandle = Every(0, [this] { UpdateAim(); });
+    mAiming = Every(0, [this] { UpdateAim(); });
     After(0.5, [this] { mHighlightRests = false; });
 }
 
@@ -140,7 +140,7 @@ void CarriedCrossHair::OnPuzzleStateChanged(PuzzleState state) {
     case INIT: Initialize(); [[fallthrough]];
     case RESET:
         mHighlightRests = true;
-        m_CurrentGuardIndex = 0;
+        mCurrentGuardIndex = 0;
         EnableCrossHair(false);
         m_CrossHair->Highlight(false);
         break;
@@ -152,7 +152,7 @@ void CarriedCrossHair::OnPuzzleStateChanged(PuzzleState state) {
     case HEAD_SHOT:
     case GUARD_DEAD:
         After(0.25, [this] { Puzzle::PlaySound(m_DieSound); });
-        m_CurrentGuardIndex = std::min(m_CurrentGuardIndex + 1, m_GuardPositios.size() - 1);
+        mCurrentGuardIndex = std::min(mCurrentGuardIndex + 1, m_GuardPositios.size() - 1);
         break;
     case PLAYER_DEAD: Stop(); break;
     case SKIP: Completed(true); break;
@@ -170,10 +170,10 @@ void CarriedCrossHair::Stop() {
 // It appears at the first guard, and glides to all others.
 void CarriedCrossHair::MoveToGuard() {
     TweensOf(m_MovingCrossHair).Kill();
-    bool isFirst = m_CurrentGuardIndex == 0;
+    bool isFirst = mCurrentGuardIndex == 0;
     if (!isFirst)
         Realign();
-    Play(LocalMoveTo(m_MovingCrossHair, m_GuardPositios[m_CurrentGuardIndex], isFirst ? 0 : m_GuradTransitionDuration,
+    Play(LocalMoveTo(m_MovingCrossHair, m_GuardPositios[mCurrentGuardIndex], isFirst ? 0 : m_GuradTransitionDuration,
                      {.complete = [this] { EachMoving(&MovingPath::Move); }}));
 }
 
@@ -273,7 +273,7 @@ void PlainButton::OnPuzzleStateChanged(PuzzleState state) {
 void MagazineButton::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case INIT:
-        m_HandYPosition = Hand()->Owner()->LocalPosition().y;
+        mHandYPosition = Hand()->Owner()->LocalPosition().y;
         ResetButton();
         EnableButton(false);
         break;
@@ -291,7 +291,7 @@ void MagazineButton::OnPuzzleStateChanged(PuzzleState state) {
 
 void MagazineButton::ResetButton() {
     FillReloadBar(0);
-    m_BulletCount = 0;
+    mShotsFired = 0;
     if (m_BulletHud)
         m_BulletHud->ResetHud();
 }
@@ -311,12 +311,12 @@ void MagazineButton::Fire() {
     Hand()->_Speed = 1;
     Hand()->Set(m_ShootState);
     if (m_BulletHud)
-        m_BulletHud->Shoot(m_BulletCount);
+        m_BulletHud->Shoot(mShotsFired);
     ShootButton::Fire();
 }
 
 void MagazineButton::Lock() {
-    if (++m_BulletCount != m_BulletCapacity)
+    if (++mShotsFired != m_BulletCapacity)
         return ShootButton::Lock();
     TakeShots(false);
     mReload = Schedule(Reload());
@@ -331,9 +331,9 @@ Routine MagazineButton::Reload() {
     co_await Seconds(m_ReloadDelay - cFilledBefore);
     FillReloadBar(1);
     co_await Seconds(cFilledBefore);
-    Play(LocalMoveYTo(Hand()->Owner(), m_HandYPosition - cHandDown, m_HandMoveDuration));
+    Play(LocalMoveYTo(Hand()->Owner(), mHandYPosition - cHandDown, m_HandMoveDuration));
     co_await Play(FillTo(m_ReloadBar, 0, m_ReloadDuration, {.ease = Ease::Linear}));
-    co_await Play(LocalMoveYTo(Hand()->Owner(), m_HandYPosition, m_HandMoveDuration));
+    co_await Play(LocalMoveYTo(Hand()->Owner(), mHandYPosition, m_HandMoveDuration));
     ResetButton();
     TakeShots(true);
 }
@@ -345,7 +345,7 @@ void MagazineButton::Stop() {
     FillReloadBar(0);
     TweensOf(Hand()->Owner()).Kill();
     Hand()->Set(m_ShootState, {.from = 1000}); // the last pose of its animation
-    Hand()->Owner()->SetLocalPosition({Hand()->Owner()->LocalPosition().x, m_HandYPosition});
+    Hand()->Owner()->SetLocalPosition({Hand()->Owner()->LocalPosition().x, mHandYPosition});
     EnableButton(false);
 }
 

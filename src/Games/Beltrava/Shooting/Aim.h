@@ -19,8 +19,8 @@ public:
     void Move();
     void Realign(float seconds); // glides back to the start of its path
     void Stop() { TweensOf(Owner()).Kill(); }
-    void Pause() { m_PathSequence.Pause(); }
-    void Resume() { m_PathSequence.Resume(); }
+    void Pause() { mMovement.Pause(); }
+    void Resume() { mMovement.Resume(); }
     void Highlight(bool enable);
     bool IsHighLighted() const { return m_Renderer && m_Renderer->_Sprite == m_HitSprite; }
     SHOWN(IsHighLighted);
@@ -31,7 +31,7 @@ protected:
     virtual Tween Round() const = 0;
 
 private:
-    TweenTicket m_PathSequence;
+    TweenTicket mMovement;
 };
 
 struct CrossHairPath {
@@ -114,7 +114,7 @@ protected:
     void PauseOnHit();
 
     void StartAim();
-    void StopAim() { m_AimUpdateHandle.Stop(); }
+    void StopAim() { mAiming.Stop(); }
     virtual void UpdateAim() = 0;
     void ShowAim(MovingPath& part, bool isOnGuard);
     HitZone ZoneUnder(const MovingPath& part) const;
@@ -122,7 +122,7 @@ protected:
     bool mHighlightRests = true; // true for a moment in which no part lights up
 
 private:
-    RoutineTicket m_AimUpdateHandle;
+    RoutineTicket mAiming;
 };
 
 // Moves to the guard whose turn it is, and sways over him. A shot hits what is under its centre.
@@ -146,7 +146,7 @@ protected:
     virtual void MoveToGuard();
     virtual void Realign();
 
-    size_t m_CurrentGuardIndex = 0;
+    size_t mCurrentGuardIndex = 0;
 };
 
 // Its two parts move separately. The centre lights up while they meet on a guard.
@@ -243,8 +243,8 @@ private:
     void Stop() override;
     Routine Reload();
 
-    int m_BulletCount = 0; // fired from this magazine
-    float m_HandYPosition = 0;
+    int mShotsFired = 0; // from this magazine
+    float mHandYPosition = 0;
     RoutineTicket mReload;
 };
 

@@ -42,7 +42,7 @@ void PlayerHealth::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void PlayerHealth::ResetHealth() {
-    m_HitCount = 0;
+    mHitCount = 0;
     UpdateHealthBar();
 }
 
@@ -60,7 +60,7 @@ void ListedHealth::Hit() {
         return;
     Puzzle::PlaySound(m_SoundGuardShoot);
     PlayHurtSound();
-    m_HitCount++;
+    mHitCount++;
     UpdateHealthBar();
     if (m_ShowHitOverlay)
         FlashOverlay();
@@ -71,11 +71,11 @@ void ListedHealth::Hit() {
 void ListedHealth::HeadShot() {
     if (IsDead())
         return;
-    m_HitCount = m_HitToKill;
+    mHitCount = m_HitToKill;
     if (m_ShowHitOverlay)
         FlashOverlay();
     After(m_HealthDelay, [this] {
-        ShowHealth(m_HealthBar, m_FullHealth, {}, m_HitCount, m_HitToKill);
+        ShowHealth(m_HealthBar, m_FullHealth, {}, mHitCount, m_HitToKill);
         if (!Game()->IsSolved())
             Die();
     });
@@ -120,7 +120,7 @@ void Guard::ReadyToAttack(bool enable) {
 }
 
 void Guard::Die(float startTime) {
-    m_IsDead = true;
+    mIsDead = true;
     Animate(m_StateDie, false, startTime);
     ReadyToAttack(false);
 }
@@ -128,8 +128,8 @@ void Guard::Die(float startTime) {
 // ---- One that shoots ----
 
 void Gunman::ResetGuard(bool ready) {
-    m_IsDead = false;
-    m_HitCount = 0;
+    mIsDead = false;
+    mHitCount = 0;
     m_SkeletonAnimation->_Speed = m_RunTimeScale;
     StopShooting();
     ReadyToAttack(false);
@@ -141,10 +141,10 @@ void Gunman::ResetGuard(bool ready) {
 }
 
 void Gunman::Shoot() {
-    if (m_ShootingHandle.IsRunning())
+    if (mShooting.IsRunning())
         return;
     Animate(m_StateAttack, true);
-    m_ShootingHandle = Schedule(KeepShooting());
+    mShooting = Schedule(KeepShooting());
 }
 
 Routine Gunman::KeepShooting() {
@@ -162,10 +162,10 @@ void Gunman::FireOnce() {
 }
 
 void Gunman::Hit() {
-    m_HitCount++;
-    if (m_HitCount < m_HitToKill) {
+    mHitCount++;
+    if (mHitCount < m_HitToKill) {
         if (m_Health)
-            m_Health->Hit(m_HitCount, m_HitToKill);
+            m_Health->Hit(mHitCount, m_HitToKill);
         Flinch();
     } else {
         Game()->Raise(GUARD_DEAD);
@@ -231,8 +231,8 @@ void HidingSentry::Duck() {
 }
 
 void HidingSentry::ComeUpAfter(float delay) {
-    m_WaitForShootHandle.Stop();
-    m_WaitForShootHandle = After(delay, [this] { Tell("shoot"); });
+    mNextShot.Stop();
+    mNextShot = After(delay, [this] { Tell("shoot"); });
 }
 
 void HidingSentry::ReadyToAttack(bool enable) {
@@ -245,7 +245,7 @@ void HidingSentry::ReadyToAttack(bool enable) {
 }
 
 void HidingSentry::ShootOnce() {
-    if (m_IsDead) // his death doesn't stop the clip that calls this
+    if (mIsDead) // his death doesn't stop the clip that calls this
         return;
     Animate(m_StateAttack, true);
     FireOnce();
@@ -254,7 +254,7 @@ void HidingSentry::ShootOnce() {
 
 void HidingSentry::StopShooting() {
     Sentry::StopShooting();
-    m_WaitForShootHandle.Stop();
+    mNextShot.Stop();
 }
 
 void HidingSentry::Stop() {
@@ -280,16 +280,16 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void GuardController::ResetGuards(bool ready) {
-    m_CurrentGuardIndex = 0;
+    mCurrentGuardIndex = 0;
     for (const Ref<Guard>& guard : m_Guards)
         guard->ResetGuard(ready);
 }
 
 void GuardController::Die() {
     Current()->Die(DeathStart());
-    if (m_CurrentGuardIndex + 1 == std::ssize(m_Guards))
+    if (mCurrentGuardIndex + 1 == std::ssize(m_Guards))
         return Raise(COMPLETED);
-    m_CurrentGuardIndex++;
+    mCurrentGuardIndex++;
     CallNext();
 }
 
@@ -299,7 +299,7 @@ void GuardController::Shoot() {
 }
 
 void GuardController::StopGuards() {
-    m_ReadyToAttackHandle.Stop();
+    mNextAttack.Stop();
     for (const Ref<Guard>& guard : Living())
         guard->Stop();
 }
@@ -321,7 +321,7 @@ std::vector<Ref<Guard>> GuardController::Living() const {
 // ---- Waves ----
 
 void WaveController::ResetGuards(bool ready) {
-    m_CurrentGuardIndex = m_CurrentWave = 0;
+    mCurrentGuardIndex = mCurrentWave = 0;
     for (const Ref<Guard>& guard : m_Guards) {
         guard->Stop();
         guard->ReadyToAttack(false);
@@ -331,26 +331,25 @@ void WaveController::ResetGuards(bool ready) {
 }
 
 void WaveController::TriggerNextWave(bool ready) {
-    for (const Ref<Guard>& guard : m_WaveOfGuards.at(m_CurrentWave).Guards) {
+    for (const Ref<Guard>& guard : m_WaveOfGuards.at(mCurrentWave).Guards) {
         guard->Owner()->SetActive(true);
         Enter(*guard, ready);
     }
 }
 
 bool WaveController::IsReadyForNextWave() const {
-    return m_CurrentWave + 1 < std::ssize(m_WaveOfGuards) &&
-           m_WaveOfGuards[m_CurrentWave + 1].TriggerIndex == m_CurrentGuardIndex;
+    return mCurrentWave + 1 < std::ssize(m_WaveOfGuards) && m_WaveOfGuards[mCurrentWave + 1].TriggerIndex == mCurrentGuardIndex;
 }
 
 void WaveController::CallNext() {
     if (IsReadyForNextWave())
-        m_ReadyToAttackHandle = Schedule(BringNextWave());
+        mNextAttack = Schedule(BringNextWave());
     else
         GuardController::CallNext();
 }
 
 Routine WaveController::BringNextWave() {
-    m_CurrentWave++;
+    mCurrentWave++;
     co_await Seconds(mDelays.wave);
     TriggerNextWave(true);
     co_await Seconds(mDelays.guard - mDelays.wave);

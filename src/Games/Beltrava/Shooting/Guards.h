@@ -39,12 +39,12 @@ public:
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
     virtual void ResetHealth();
-    void UpdateHealthBar() { ShowHealth(m_HealthBar, m_FullHealth, m_BarColor, m_HitCount, m_HitToKill); }
+    void UpdateHealthBar() { ShowHealth(m_HealthBar, m_FullHealth, m_BarColor, mHitCount, m_HitToKill); }
     void FlashOverlay();
-    bool IsDead() const { return m_HitCount >= m_HitToKill; }
+    bool IsDead() const { return mHitCount >= m_HitToKill; }
 
-    int m_HitCount = 0;
-    SHOWN(m_HitCount);
+    int mHitCount = 0;
+    SHOWN(mHitCount);
 };
 
 // Each of the m_HitStates counts as a hit, and HEAD_SHOT as all that are left. The last hit raises the m_DeadState.
@@ -104,7 +104,7 @@ public:
     virtual void Stop() = 0;           // when the player is dead
     void Idle() { Animate(m_StateIdle, true); }
     void Run() { Animate(m_StateRun, true); }
-    bool IsDead() const { return m_IsDead; }
+    bool IsDead() const { return mIsDead; }
     SHOWN(IsDead);
 
 protected:
@@ -113,7 +113,7 @@ protected:
     void Animate(const std::string& animation, bool loop, float from = 0);
     void ShowBody(bool shown, float delay);
 
-    bool m_IsDead = false;
+    bool mIsDead = false;
 };
 
 // Shoots at a steady pace, and bears some hits. Each of its shots hits the player.
@@ -136,15 +136,15 @@ protected:
     virtual std::string StartAnimation() const = 0;
     virtual void Begin() = 0; // what it does as the fight begins
     virtual void Flinch() {}  // called at a hit that it bears
-    virtual void StopShooting() { m_ShootingHandle.Stop(); }
+    virtual void StopShooting() { mShooting.Stop(); }
     void FireOnce();
 
-    RoutineTicket m_ShootingHandle;
+    RoutineTicket mShooting;
 
 private:
     Routine KeepShooting();
 
-    int m_HitCount = 0;
+    int mHitCount = 0;
 };
 
 // One of those who are fought one after another.
@@ -199,7 +199,7 @@ protected:
 private:
     void ComeUpAfter(float delay);
 
-    RoutineTicket m_WaitForShootHandle;
+    RoutineTicket mNextShot;
 };
 
 // ---- All of them ----
@@ -216,17 +216,17 @@ protected:
     void Die();
     virtual float DeathStart() const { return 0; } // seconds into a guard's last animation
     virtual void CallNext() {
-        m_ReadyToAttackHandle = After(0.1, [this] { Current()->ReadyToAttack(true); });
+        mNextAttack = After(0.1, [this] { Current()->ReadyToAttack(true); });
     }
     virtual void StopGuards();
     virtual void Skip();
     virtual bool SkipKillsAll() const { return true; } // and not only the guard who is being fought
-    Ref<Guard> Current() const { return m_Guards.at(m_CurrentGuardIndex); }
+    Ref<Guard> Current() const { return m_Guards.at(mCurrentGuardIndex); }
     std::vector<Ref<Guard>> Living() const; // the living guards on the board
 
-    int m_CurrentGuardIndex = 0;
-    SHOWN(m_CurrentGuardIndex);
-    RoutineTicket m_ReadyToAttackHandle;
+    int mCurrentGuardIndex = 0;
+    SHOWN(mCurrentGuardIndex);
+    RoutineTicket mNextAttack;
 };
 
 struct GuardWave {
@@ -253,7 +253,7 @@ private:
     Routine BringNextWave();
 
     Delays mDelays;
-    int m_CurrentWave = 0;
+    int mCurrentWave = 0;
 };
 
 } // namespace Games::Shooting

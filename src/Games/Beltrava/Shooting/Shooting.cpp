@@ -47,26 +47,25 @@ void BloodPattern::OnPuzzleStateChanged(PuzzleState state) {
 void BloodPattern::ResetBlood() {
     static constexpr float cDesigned = 16 / 9.f;
     Owner()->SetScale({Common::ScreenAspectRatio() / cDesigned * 1.2f, 1}); // it has to cover wider screens too
-    m_CurrentIndex = 0;
+    mStainsShown = 0;
     ShowAll(m_Bloods, false);
 }
 
-void BloodPattern::ShowBlood() { SetShown(EntryOf(m_Bloods, m_CurrentIndex++), true); }
+void BloodPattern::ShowBlood() { SetShown(EntryOf(m_Bloods, mStainsShown++), true); }
 
 // ---- Hit or miss ----
 
 void HitMiss::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case INIT:
-        for (auto [marker, place] :
-             {std::pair(m_HeadShot, &m_HeadShotPosition), {m_Hit, &m_HitPosition}, {m_Miss, &m_MissPosition}})
+        for (auto [marker, place] : {std::pair(m_HeadShot, &mHeadShotPosition), {m_Hit, &mHitPosition}, {m_Miss, &mMissPosition}})
             if (marker)
                 *place = marker->Owner()->BoardPosition();
         [[fallthrough]];
     case RESET: return EnableFeedbacks(true);
     case GUARD_HIT: return ShowHit();
     case HEAD_SHOT: return ShowHeadShot();
-    case SHOT_MISS: return Show(m_Miss, DisplayPosition(m_MissPosition));
+    case SHOT_MISS: return Show(m_Miss, DisplayPosition(mMissPosition));
     case SKIP: return EnableFeedbacks(false);
     default: return;
     }

@@ -87,7 +87,7 @@ private:
     void ResetBlood();
     void ShowBlood();
 
-    size_t m_CurrentIndex = 0;
+    size_t mStainsShown = 0;
 };
 
 // Tells what a shot has hit. Each marker plays its picture when its Animator is told to "show".
@@ -97,13 +97,13 @@ public:
 
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    virtual void ShowHit() { Show(m_Hit, DisplayPosition(m_HitPosition)); }
-    virtual void ShowHeadShot() { Show(m_HeadShot, m_HeadShotPosition); }
+    virtual void ShowHit() { Show(m_Hit, DisplayPosition(mHitPosition)); }
+    virtual void ShowHeadShot() { Show(m_HeadShot, mHeadShotPosition); }
     void EnableFeedbacks(bool enable);
     void Show(Ref<Animator> marker, Vec2 place);
     static Vec2 DisplayPosition(Vec2 around); // a random place near it
 
-    Vec2 m_HeadShotPosition, m_HitPosition, m_MissPosition; // places on the board
+    Vec2 mHeadShotPosition, mHitPosition, mMissPosition; // places on the board
 };
 
 // Shows the markers of hits at the crosshair.
@@ -112,8 +112,8 @@ public:
     Ref<Object> FIELD(m_CrossHair); // if there is none, they stay where they are
 
 private:
-    void ShowHit() override { Show(m_Hit, AtCrossHair(m_HitPosition)); }
-    void ShowHeadShot() override { Show(m_HeadShot, AtCrossHair(m_HeadShotPosition)); }
+    void ShowHit() override { Show(m_Hit, AtCrossHair(mHitPosition)); }
+    void ShowHeadShot() override { Show(m_HeadShot, AtCrossHair(mHeadShotPosition)); }
     Vec2 AtCrossHair(Vec2 otherwise) const { return m_CrossHair ? m_CrossHair->BoardPosition() : otherwise; }
 };
 

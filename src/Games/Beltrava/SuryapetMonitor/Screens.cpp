@@ -23,28 +23,28 @@ void StateHandler::OnPuzzleStateChanged(PuzzleState state) {
 
 void StateHandler::Hide() {
     ShowAll(m_Steps, false);
-    m_Active = false;
-    m_CurrentStep = 0;
+    mIsActive = false;
+    mCurrentStep = 0;
     TakeTaps(false);
 }
 
 void StateHandler::Show() {
-    m_Steps[m_CurrentStep]->SetActive(true);
+    m_Steps[mCurrentStep]->SetActive(true);
     TakeTaps(true);
-    m_Active = true;
+    mIsActive = true;
 }
 
 void StateHandler::TakeTaps(bool on) { SetTouchable(Owner()->Get<Collider>(), on); }
 
 void StateHandler::TransitionToNextState() {
-    if (std::exchange(m_Active, false))
+    if (std::exchange(mIsActive, false))
         Schedule(GoOn());
 }
 
 Routine StateHandler::GoOn() {
     co_await Play(FadeTo(m_OverLay, 1, m_FadeDuration));
-    m_Steps[m_CurrentStep++]->SetActive(false);
-    if (m_CurrentStep < std::ssize(m_Steps))
+    m_Steps[mCurrentStep++]->SetActive(false);
+    if (mCurrentStep < std::ssize(m_Steps))
         Show();
     else
         NextState();
@@ -103,11 +103,11 @@ void TutorialStateHandler::Hide() {
 void TutorialStateHandler::Show() {
     StateHandler::Show();
     SetShown(m_Grid, true);
-    SetShown(m_Radars, m_CurrentStep == cRadarStep || m_CurrentStep > cJoystickStep);
-    SetShown(m_RocketLaunchWarning, m_CurrentStep == cRocketStep);
-    if (m_CurrentStep == cRadarStep)
-        After(m_RadarDisplayDuration, [this] { SetShown(m_Radars, m_CurrentStep > cJoystickStep); });
-    if (m_CurrentStep == cJoystickStep) {
+    SetShown(m_Radars, mCurrentStep == cRadarStep || mCurrentStep > cJoystickStep);
+    SetShown(m_RocketLaunchWarning, mCurrentStep == cRocketStep);
+    if (mCurrentStep == cRadarStep)
+        After(m_RadarDisplayDuration, [this] { SetShown(m_Radars, mCurrentStep > cJoystickStep); });
+    if (mCurrentStep == cJoystickStep) {
         TakeTaps(false);
         Raise(TUTORIAL_JOYSTICK);
     }

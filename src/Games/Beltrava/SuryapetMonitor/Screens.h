@@ -22,13 +22,13 @@ protected:
 
     void TakeTaps(bool on); // by its own collider, if it has one
 
-    int m_CurrentStep = 0;
+    int mCurrentStep = 0;
 
 private:
     Routine GoOn();
     void NextState();
 
-    bool m_Active = false; // a step is shown, and waits for a tap
+    bool mIsActive = false; // a step is shown, and waits for a tap
 };
 
 // Also goes on by itself when its bar is full.

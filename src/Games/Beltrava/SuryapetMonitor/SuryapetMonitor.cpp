@@ -48,7 +48,7 @@ void Joystick::OnPuzzleStateChanged(PuzzleState state) {
         mWaiting = Direction::NONE;
     if (state == TUTORIAL_JOYSTICK || BeginsAttempt(state)) {
         mIsLesson = state == TUTORIAL_JOYSTICK;
-        m_DefaultState = true;
+        mIsReady = true;
         EnableStick(true);
         Move(Direction::NONE);
     } else if (state == INIT || EndsAttempt(state))
@@ -69,7 +69,7 @@ void Joystick::OnDrag(PointerEvent& event) {
     using enum Direction;
     Direction direction = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? RIGHT : LEFT) : (way.y > 0 ? UP : DOWN);
     mHasSwiped = true;
-    if (m_DefaultState)
+    if (mIsReady)
         Push(direction);
     else
         mWaiting = direction;
@@ -77,7 +77,7 @@ void Joystick::OnDrag(PointerEvent& event) {
 
 void Joystick::OnEndDrag(PointerEvent&) {
     After(cStickBackDelay, [this] {
-        m_DefaultState = true;
+        mIsReady = true;
         Move(Direction::NONE);
         if (mWaiting != Direction::NONE)
             Push(std::exchange(mWaiting, Direction::NONE));
@@ -85,7 +85,7 @@ void Joystick::OnEndDrag(PointerEvent&) {
 }
 
 void Joystick::Push(Direction direction) {
-    m_DefaultState = false;
+    mIsReady = false;
     Puzzle::PlaySound(m_JoystickSound);
     Move(direction);
     if (mIsLesson && (direction == Direction::DOWN || direction == Direction::RIGHT))
@@ -109,7 +109,7 @@ void Player::OnPuzzleStateChanged(PuzzleState state) {
     if (BeginsAttempt(state) || state == SKIP)
         ResetPlayer();
     if (EndsAttempt(state))
-        m_IsActive = false;
+        mIsActive = false;
     if (state == SKIP || state == COMPLETED)
         Completed();
 }
@@ -120,17 +120,17 @@ void Player::SetShown(bool shown) {
 }
 
 void Player::ResetPlayer() {
-    m_IsActive = true;
-    m_CurrentGrid = Data().StartGrid;
+    mIsActive = true;
+    mCell = Data().StartGrid;
     SetShown(true);
     for (const auto& [piece, place] :
          {std::pair(Owner(), Data().StartPosition), {m_DestinationPointer->Owner(), Data().EndPosition}}) {
         piece->SetLocalPosition(place);
         piece->SetScale(Data().Size);
     }
-    m_DestinationBlinkSequence.Kill();
+    mDestinationBlink.Kill();
     m_DestinationPointer->_Color.a = 1;
-    m_DestinationBlinkSequence =
+    mDestinationBlink =
         Play(Sequence({.loops = -1})
                  .Append(FadeTo(m_DestinationPointer, 0, 0.9f * m_DestinationBlinkDuration, {.ease = Ease::Linear}))
                  .Append(FadeTo(m_DestinationPointer, 1, m_DestinationBlinkDuration, {.ease = Ease::Linear})));
@@ -138,7 +138,7 @@ void Player::ResetPlayer() {
 
 void Player::Completed() {
     Owner()->SetLocalPosition(Data().EndPosition);
-    m_DestinationBlinkSequence.Kill();
+    mDestinationBlink.Kill();
     m_DestinationPointer->_Color.a = 1;
 }
 
@@ -148,10 +148,10 @@ static Cell StepOf(Direction direction) {
 }
 
 void Player::OnMove(Direction direction) {
-    Cell step = StepOf(direction), from = m_CurrentGrid, to = from + step;
-    if (!m_IsActive || to.x < 0 || to.y < 0 || to.x >= Data().GridSize.x || to.y >= Data().GridSize.y)
+    Cell step = StepOf(direction), from = mCell, to = from + step;
+    if (!mIsActive || to.x < 0 || to.y < 0 || to.x >= Data().GridSize.x || to.y >= Data().GridSize.y)
         return;
-    m_CurrentGrid = to;
+    mCell = to;
     Owner()->SetLocalPosition(Owner()->LocalPosition() + step * Vec2(Data().MoveDistance, Data().MoveDistance));
     if (to != Data().EndGrid)
         onMove.Raise(to, from);
@@ -174,12 +174,12 @@ void RadarSystem::OnPuzzleStateChanged(PuzzleState state) {
     if (state == LOADING)
         EnableRadars(false);
     if (EndsAttempt(state))
-        m_UpdateRadarHandle.Stop();
+        mRadarUpdates.Stop();
     if (BeginsAttempt(state))
         AddRadars();
     if (BeginsAttempt(state) || state == SHOW_RADARS) {
-        m_UpdateRadarHandle.Stop();
-        m_UpdateRadarHandle = Schedule(UpdateRadars());
+        mRadarUpdates.Stop();
+        mRadarUpdates = Schedule(UpdateRadars());
     }
 }
 
@@ -190,10 +190,10 @@ void RadarSystem::AddRadars() {
     const std::vector<RadarPosition>& sets = m_LevelRadarPositions[Level()].RadarPositions;
     std::vector<int> choice;
     for (int set = 0; set < std::ssize(sets); set++)
-        if (set != m_LastSelectedSpawnIndex || sets.size() == 1)
+        if (set != mLastSet || sets.size() == 1)
             choice.push_back(set);
-    m_LastSelectedSpawnIndex = Random::Pick(choice);
-    for (Vec2 grid : sets[m_LastSelectedSpawnIndex].Grids)
+    mLastSet = Random::Pick(choice);
+    for (Vec2 grid : sets[mLastSet].Grids)
         Spawn(m_RadarData[Level()].RadarPrefab, Owner())->UpdatePosition({static_cast<int>(grid.x), static_cast<int>(grid.y)});
 }
 
@@ -230,7 +230,7 @@ void RadarMoveTimer::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void RadarMoveTimer::StopTimers() {
-    m_TimerTween.Stop();
+    mCountdown.Stop();
     Game()->sounds.Stop(m_SoundTimer);
     mRecharge.Kill();
     m_Collider->SetEnabled(false);
@@ -239,7 +239,7 @@ void RadarMoveTimer::StopTimers() {
 void RadarMoveTimer::ResetTimer() {
     ChargeSatellite(true);
     m_Collider->SetEnabled(true);
-    m_TimerTween = Schedule(CountDown());
+    mCountdown = Schedule(CountDown());
 }
 
 Routine RadarMoveTimer::CountDown() {
@@ -254,14 +254,14 @@ Routine RadarMoveTimer::CountDown() {
 }
 
 void RadarMoveTimer::ChargeSatellite(bool charged) {
-    m_IsSatelliteActive = charged;
+    mIsSatelliteActive = charged;
     SetPicture(m_Satellite, charged ? m_SatelliteActive : m_SatelliteDeactive);
     SetPicture(m_ProgressBar, charged ? m_ProgressBarActive : m_ProgressBarDeactive);
     Play(FillTo(m_ProgressBar, 1, 0));
 }
 
 void RadarMoveTimer::OnPointerClick(PointerEvent&) {
-    if (!m_IsSatelliteActive || !Game()->TakesInput())
+    if (!mIsSatelliteActive || !Game()->TakesInput())
         return;
     Puzzle::PlaySound(m_SoundSatelliteClick);
     ChargeSatellite(false);
@@ -276,7 +276,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == RESET || state == LOADING || state == SKIP)
         SetAlpha(m_OverLay, 0); // a fade may have been cut short
     if (state == INIT || state == LOADING) {
-        m_IsActive = false;
+        mIsActive = false;
         SetDrawn(Picture(), false);
         Levels().LayOut();
         ShowOnly(m_Maps, Level());
@@ -289,7 +289,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void LevelController::ResetLevel() {
-    m_IsActive = true;
+    mIsActive = true;
     m_LevelFailed->SetActive(false);
     SetDrawn(Picture(), true);
     SetPicture(Picture(), EntryOf(m_GridSprites, Level()));

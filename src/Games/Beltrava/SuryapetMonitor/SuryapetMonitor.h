@@ -70,8 +70,8 @@ private:
     void Push(Direction direction);
     void Move(Direction direction);
 
-    bool m_DefaultState = true; // ready for a swipe
-    bool mHasSwiped = false;    // whether this press has been a swipe
+    bool mIsReady = true;    // ready for a swipe
+    bool mHasSwiped = false; // whether this press has been a swipe
     Direction mWaiting = Direction::NONE;
     bool mIsLesson = false;
 };
@@ -94,7 +94,7 @@ public:
     void OnMove(Direction direction);
 
     const PlayerData& Data() const { return m_PlayerData.at(Level()); }
-    Cell Grid() const { return m_CurrentGrid; }
+    Cell Grid() const { return mCell; }
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -102,11 +102,11 @@ private:
     void Completed();
     void SetShown(bool shown);
 
-    Cell m_CurrentGrid;
-    bool m_IsActive = false;
-    TweenTicket m_DestinationBlinkSequence;
-    SHOWN(m_CurrentGrid);
-    SHOWN(m_IsActive);
+    Cell mCell;
+    bool mIsActive = false;
+    TweenTicket mDestinationBlink;
+    SHOWN(mCell);
+    SHOWN(mIsActive);
 };
 
 class Radar : public Component {
@@ -145,8 +145,8 @@ private:
     Routine UpdateRadars();
     void EnableRadars(bool enable);
 
-    int m_LastSelectedSpawnIndex = -1;
-    RoutineTicket m_UpdateRadarHandle;
+    int mLastSet = -1;
+    RoutineTicket mRadarUpdates;
 };
 
 // The countdown, and the satellite that shows the radars.
@@ -171,10 +171,10 @@ private:
     Routine CountDown();
     void ChargeSatellite(bool charged);
 
-    bool m_IsSatelliteActive = false;
-    RoutineTicket m_TimerTween;
+    bool mIsSatelliteActive = false;
+    RoutineTicket mCountdown;
     TweenTicket mRecharge;
-    SHOWN(m_IsSatelliteActive);
+    SHOWN(mIsSatelliteActive);
 };
 
 // The map of each level, and what is shown between two attempts.
@@ -188,7 +188,7 @@ public:
     Ref<Object> FIELD(m_RadarSystemTriggeredMessage), FIELD(m_RadarLaunchedMessage);
     Ref<SoundClip> FIELD(m_SoundButtonClick);
 
-    bool IsActive() const { return m_IsActive; }
+    bool IsActive() const { return mIsActive; }
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -197,7 +197,7 @@ private:
     void ShowLevelFailed(bool isRocketLaunched);
     Routine StartLevel();
 
-    bool m_IsActive = false; // the first level has begun
+    bool mIsActive = false; // the first level has begun
 };
 
 } // namespace com::Quarrow::bx::SuryapetMonitorPuzzle

@@ -82,9 +82,9 @@ void TamlukDoorPuzzleManager::MakePieces(const Column& holders, const Column& fr
     mHolders = TokenPlaces(cHolders);
     for (int circle = 0; int holder : holders.values) {
         mHolders.Put(circle, holder);
-        _CircuitCircles.push_back(Spawn(circleTemplate, parent, PlaceOf(holder)));
-        _CircuitCircles.back()->_CircuitCircleID = circle;
-        _CircuitCircles.back()->Owner()->SetName(fmt::format("Disc{}", circle++));
+        mCircles.push_back(Spawn(circleTemplate, parent, PlaceOf(holder)));
+        mCircles.back()->_CircuitCircleID = circle;
+        mCircles.back()->Owner()->SetName(fmt::format("Disc{}", circle++));
     }
     for (int holder : mPuzzleData->_LevelsSolutionHoldersOccupied[mLevels.Current()].values)
         if (Ref<Object> glow = Spawn(glowTemplate, parent, PlaceOf(holder)))
@@ -102,7 +102,7 @@ void TamlukDoorPuzzleManager::MakePieces(const Column& holders, const Column& fr
 void TamlukDoorPuzzleManager::DestroyObjects() {
     for (const Ref<Object>& glow : std::exchange(mGlows, {}))
         glow->Destroy();
-    for (const Ref<CircuitCircleTriggerScript>& circle : std::exchange(_CircuitCircles, {}))
+    for (const Ref<CircuitCircleTriggerScript>& circle : std::exchange(mCircles, {}))
         circle->Owner()->Destroy();
     for (const Ref<LineTriggerScript>& line : std::exchange(mLines, {}))
         line->Owner()->Destroy();
@@ -138,8 +138,8 @@ bool TamlukDoorPuzzleManager::OnBeginDragManager(Vec2 pressed, int circle) {
         return false;
     mCurrentHolder = mHolders.PlaceOf(circle);
     mTargetHolder = cNone;
-    mOffsetBetweenCircuitCircleAndTouch = PlaceOf(mCurrentHolder) - mBG->ToLocal(pressed);
-    Ref<Object> disc = _CircuitCircles[circle]->Owner();
+    mOffset = PlaceOf(mCurrentHolder) - mBG->ToLocal(pressed);
+    Ref<Object> disc = mCircles[circle]->Owner();
     disc->SetSiblingIndex(disc->Parent()->ChildCount() - 1); // in front of the discs that it passes
     PlaySound(movement);
     return true;
@@ -195,13 +195,13 @@ int TamlukDoorPuzzleManager::HolderTowards(Vec2 way) const {
 int TamlukDoorPuzzleManager::TargetOf(Vec2 finger) const {
     if (mTargetHolder != cNone)
         return mTargetHolder;
-    return HolderTowards(finger + mOffsetBetweenCircuitCircleAndTouch - PlaceOf(mCurrentHolder));
+    return HolderTowards(finger + mOffset - PlaceOf(mCurrentHolder));
 }
 
 // How much of the way to a holder the finger has pulled the disc.
 float TamlukDoorPuzzleManager::Progress(Vec2 finger, int target) const {
     Vec2 home = PlaceOf(mCurrentHolder), way = PlaceOf(target) - home;
-    return Ratio((finger + mOffsetBetweenCircuitCircleAndTouch - home).Dot(way), way.Dot(way));
+    return Ratio((finger + mOffset - home).Dot(way), way.Dot(way));
 }
 
 void TamlukDoorPuzzleManager::HandleCircuitCirclePositionChange(Vec2 finger) {
@@ -217,17 +217,17 @@ void TamlukDoorPuzzleManager::HandleCircuitCirclePositionChange(Vec2 finger) {
 }
 
 void TamlukDoorPuzzleManager::MoveCircle(int circle, Vec2 place) const {
-    _CircuitCircles[circle]->Owner()->SetLocalPosition(place);
+    mCircles[circle]->Owner()->SetLocalPosition(place);
     for (const Ref<LineTriggerScript>& line : mLines)
         if (std::ranges::count(line->_CircuitsTouched, circle) > 0) {
             auto [from, to] = line->_CircuitsTouched;
-            PlaceLine(line, _CircuitCircles[from]->Owner()->LocalPosition(), _CircuitCircles[to]->Owner()->LocalPosition());
+            PlaceLine(line, mCircles[from]->Owner()->LocalPosition(), mCircles[to]->Owner()->LocalPosition());
         }
 }
 
 Routine TamlukDoorPuzzleManager::Snap(int circle, int holder) {
     Lock busy = Busy();
-    Ref<Object> disc = _CircuitCircles[circle]->Owner();
+    Ref<Object> disc = mCircles[circle]->Owner();
     co_await Play(LocalMoveTo(disc, PlaceOf(holder), cSnapSeconds, {.ease = Ease::Linear, .update = [this, circle, disc] {
                                                                         MoveCircle(circle, disc->LocalPosition());
                                                                     }}));
@@ -257,11 +257,11 @@ void TamlukDoorPuzzleManager::UpdateGlow() const {
             crossed.push_back(line);
     }
     std::vector<int> covered; // discs
-    for (int circle = 0; circle < std::ssize(_CircuitCircles); circle++) {
+    for (int circle = 0; circle < std::ssize(mCircles); circle++) {
         auto isForeign = [&](const Ref<LineTriggerScript>& line) {
             return std::ranges::count(line->_CircuitsTouched, circle) == 0;
         };
-        if (std::ranges::any_of(LinesOver(_CircuitCircles[circle]->Area()), isForeign))
+        if (std::ranges::any_of(LinesOver(mCircles[circle]->Area()), isForeign))
             covered.push_back(circle);
     }
     for (const Ref<LineTriggerScript>& line : crossed)
@@ -283,7 +283,7 @@ bool TamlukDoorPuzzleManager::IsLevelSolved() const {
     std::set<std::set<int>> joined;
     for (size_t line = 0; line < from.size(); line++)
         joined.insert({from[line], to[line]});
-    return std::ranges::all_of(_CircuitCircles,
+    return std::ranges::all_of(mCircles,
                                [&](const Ref<CircuitCircleTriggerScript>& circle) {
                                    return std::ranges::count(holders, mHolders.PlaceOf(circle->_CircuitCircleID)) > 0;
                                }) &&

@@ -110,14 +110,14 @@ private:
 
     LevelRun mLevels;
     TokenPlaces mHolders; // which disc stands on each
-    std::vector<Ref<CircuitCircleTriggerScript>> _CircuitCircles;
+    std::vector<Ref<CircuitCircleTriggerScript>> mCircles;
     std::vector<Ref<LineTriggerScript>> mLines;
     std::vector<Ref<Object>> mGlows; // by marked holder
     Ref<LineTriggerScript> mFinalLine;
 
     static constexpr int cNone = TokenPlaces::cNone;
     int mCurrentHolder = cNone, mTargetHolder = cNone; // the holders of the disc that is dragged
-    Vec2 mOffsetBetweenCircuitCircleAndTouch;
+    Vec2 mOffset;
 };
 
 } // namespace com::quarrow::bx::TamlukDoorPuzzle

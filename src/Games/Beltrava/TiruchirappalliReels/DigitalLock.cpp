@@ -8,7 +8,7 @@ COMPONENT(TiruchirapalliDigitalLockManager)
 // ---- A strip ----
 
 void FingerPrintHandler::Frame() {
-    if (!mCanmove || !Game()->IsRunning())
+    if (!mCanMove || !Game()->IsRunning())
         return;
     float height = Owner()->LocalPosition().y - mSpeed * World::Current().FrameTime();
     if (float end = mTargetPosy + 0.5f; height <= end)
@@ -41,13 +41,13 @@ bool TiruchirapalliDigitalLockManager::SetUp() {
 }
 
 void TiruchirapalliDigitalLockManager::LayOut() {
-    mClickCount = 0;
+    mStoppedReels = 0;
     Mark(0, true);
     std::ranges::for_each(_ReelObject, &FingerPrintHandler::ContinueSpin);
 }
 
 void TiruchirapalliDigitalLockManager::Opened() {
-    for (int reel = mClickCount; reel < cMostReels; reel++) {
+    for (int reel = mStoppedReels; reel < cMostReels; reel++) {
         Lower(reel)->Place(AtStart(reel).lower);
         Upper(reel)->Place(AtStart(reel).upper);
     }
@@ -82,24 +82,24 @@ void TiruchirapalliDigitalLockManager::OnPointerDown(PointerEvent&) {
 }
 
 bool TiruchirapalliDigitalLockManager::IsFingerPrintMatched() const {
-    if (mClickCount >= Reels())
+    if (mStoppedReels >= Reels())
         return false;
-    float print = _CorrectFingerPrint[mClickCount]->Owner()->BoardPosition().y + 0.25f; // its middle
+    float print = _CorrectFingerPrint[mStoppedReels]->Owner()->BoardPosition().y + 0.25f; // its middle
     return std::abs(print - _Line->BoardPosition().y) <= m_MatchThreshold;
 }
 
 void TiruchirapalliDigitalLockManager::StopReel() {
-    Lower(mClickCount)->FinishedPosition();
-    Upper(mClickCount)->Owner()->SetActive(false);
+    Lower(mStoppedReels)->FinishedPosition();
+    Upper(mStoppedReels)->Owner()->SetActive(false);
     PlaySound(correctclip);
-    if (++mClickCount < Reels())
-        return Mark(mClickCount, true);
+    if (++mStoppedReels < Reels())
+        return Mark(mStoppedReels, true);
     PlaySound(completeclip);
     Completed();
 }
 
 void TiruchirapalliDigitalLockManager::ResetFingerprints() {
-    if (mClickCount == 0)
+    if (mStoppedReels == 0)
         return;
     for (int reel = 0; reel < Reels(); reel++) {
         Mark(reel, false);

@@ -15,15 +15,15 @@ public:
     float FIELD(mCorrectPos), FIELD(mReset_YPos), FIELD(mTargetPosy);
     float FIELD(mSpeed); // downwards, in its parent's units a second
 
-    void StopSpinning() { mCanmove = false; }
-    void ContinueSpin() { mCanmove = true; }
+    void StopSpinning() { mCanMove = false; }
+    void ContinueSpin() { mCanMove = true; }
     void FinishedPosition();
     void Place(float height) { Owner()->SetLocalPosition({0, height}); }
 
 private:
     void Frame() override;
 
-    bool mCanmove = true;
+    bool mCanMove = true;
 };
 
 class TiruchirapalliDigitalLockManager : public Puzzle, public PointerDownHandler {
@@ -55,8 +55,8 @@ private:
     Ref<FingerPrintHandler> Upper(int reel) const { return _ReelObject[reel + cMostReels]; }
 
     static constexpr int cMostReels = 5;
-    int mClickCount = 0; // reels that stand, which is also the number of the current one
-    SHOWN(mClickCount);
+    int mStoppedReels = 0; // and so the number of the current one
+    SHOWN(mStoppedReels);
 };
 
 } // namespace Quarrow::Puzzles::Tiruchirappallidigitallockpuzzle

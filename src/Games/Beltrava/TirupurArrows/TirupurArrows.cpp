@@ -26,36 +26,36 @@ void WayController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::COMPLETED)
         return Completed();
     if (state == PuzzleState::INIT)
-        m_Arrows = Owner()->GetAllBelow<Arrow>();
+        mArrows = Owner()->GetAllBelow<Arrow>();
     ResetPuzzle();
 }
 
 void WayController::ResetPuzzle() {
-    m_NextArrowIndex = cAny;
+    mNextArrowIndex = cAny;
     SetShown(m_RedLight, false);
     SetShown(m_GreenLight, false);
-    std::ranges::for_each(m_Arrows, &Arrow::ResetArrow);
+    std::ranges::for_each(mArrows, &Arrow::ResetArrow);
 }
 
 void WayController::Completed() {
     SetShown(m_RedLight, false);
     SetShown(m_GreenLight, true);
-    std::ranges::for_each(m_Arrows, &Arrow::Solve);
+    std::ranges::for_each(mArrows, &Arrow::Solve);
 }
 
 void WayController::OnArrowClicked(int arrow, int next) {
-    bool isRight = m_NextArrowIndex == cAny || m_NextArrowIndex == arrow;
+    bool isRight = mNextArrowIndex == cAny || mNextArrowIndex == arrow;
     Puzzle::PlaySound(isRight ? m_SoundCorrectSequence : m_SoundWrongSequence);
     if (!isRight)
         Schedule(WrongArrow());
     else if (arrow == m_LastArrowIndex)
         CheckSequence();
     else
-        m_NextArrowIndex = next;
+        mNextArrowIndex = next;
 }
 
 void WayController::CheckSequence() {
-    if (std::ranges::all_of(m_Arrows, &Arrow::IsOn))
+    if (std::ranges::all_of(mArrows, &Arrow::IsOn))
         Raise(PuzzleState::COMPLETED);
     else
         Schedule(WrongArrow());

@@ -51,8 +51,8 @@ private:
     Routine WrongArrow();
 
     static constexpr int cAny = -1;
-    std::vector<Ref<Arrow>> m_Arrows;
-    int m_NextArrowIndex = cAny; // the next one that is right
+    std::vector<Ref<Arrow>> mArrows;
+    int mNextArrowIndex = cAny; // the next one that is right
 };
 
 } // namespace com::quarrow::bx::TirupurArrowWayPuzzle

@@ -22,8 +22,7 @@ Sequence Key::IntoKeyhole(float delay) const {
 }
 
 TweenTicket Key::OnKeysMismatchAnimation() {
-    return Play(
-        IntoKeyhole(0).Insert(1, LocalMoveTo(Owner(), m_OriginalPosition, 0.5f)).Insert(1, LocalTurnTo(Owner(), 0, 0.5f)));
+    return Play(IntoKeyhole(0).Insert(1, LocalMoveTo(Owner(), mStartPosition, 0.5f)).Insert(1, LocalTurnTo(Owner(), 0, 0.5f)));
 }
 
 bool PuzzleManager::SetUp() {

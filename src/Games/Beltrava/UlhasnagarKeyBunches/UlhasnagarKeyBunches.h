@@ -15,7 +15,7 @@ public:
     Ref<Object> REQUIRED(targetTransform);
 
     void ShowChosen(Choice choice) override;
-    void RememberStart() { m_OriginalPosition = Owner()->LocalPosition(); }
+    void RememberStart() { mStartPosition = Owner()->LocalPosition(); }
     TweenTicket OnKeysMismatchAnimation();
     void OnLevelCompleteKeyAnimation() { Play(IntoKeyhole(IsOfFirstBunch() ? 0 : 0.35f)); }
 
@@ -23,7 +23,7 @@ private:
     bool IsOfFirstBunch() const { return targetTransform->Name() == "ProperKeyTarget1"; }
     Sequence IntoKeyhole(float delay) const;
 
-    Vec2 m_OriginalPosition;
+    Vec2 mStartPosition;
 };
 
 class PuzzleManager : public Puzzle {

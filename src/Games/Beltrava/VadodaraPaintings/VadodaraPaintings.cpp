@@ -24,7 +24,7 @@ bool VadodaraPaintingSwapPuzzleManager::SetUp() {
 }
 
 void VadodaraPaintingSwapPuzzleManager::LayOut() {
-    matchedPicsCount = 0;
+    mMatchedPictures = 0;
     ShowAll(framePictures, true);
     mPicker.Clear();
 }
@@ -43,7 +43,7 @@ Routine VadodaraPaintingSwapPuzzleManager::ValidateSolution(Ref<Picture> first, 
         picture->Unchoose();
         picture->Owner()->SetActive(!isPair);
     }
-    if (isPair && ++matchedPicsCount == matchedTarget)
+    if (isPair && ++mMatchedPictures == matchedTarget)
         Completed();
 }
 

@@ -29,7 +29,7 @@ private:
     Routine ValidateSolution(Ref<Picture> first, Ref<Picture> second);
 
     PairPicker mPicker;
-    int matchedPicsCount = 0;
+    int mMatchedPictures = 0;
 };
 
 } // namespace Quarrow::Puzzles::VadodaraPaintingSwapPuzzle

@@ -67,7 +67,7 @@ void MovingPath::Realign(float seconds, bool reverse) {
 
 void CrossHair::Realign() {
     if (m_MoveCrossHair)
-        m_CrossHair->Get<MovingPath>()->Realign(m_GuradTransitionDuration, m_CurrentGuardIndex < 3);
+        m_CrossHair->Get<MovingPath>()->Realign(m_GuradTransitionDuration, mCurrentGuardIndex < 3);
     if (m_MoveCrossHairCenter)
         m_CrossHairCenter->Get<MovingPath>()->Realign(m_GuradTransitionDuration, false);
 }

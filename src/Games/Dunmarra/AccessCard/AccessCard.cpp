@@ -48,15 +48,15 @@ void AccessCardEntityManager::ResetPuzzle() {
 }
 
 void AccessCardEntityManager::OnPointerDown(PointerEvent& event) {
-    _HasDragStarted = Game()->TakesInput();
+    mCanDrag = Game()->TakesInput();
     mFinger.Begin(event.board);
 }
 
 void AccessCardEntityManager::OnDrag(PointerEvent& event) {
-    if (_HasDragStarted && Game()->Awaits(index)) // the finger may have left it by the time that the drag begins
+    if (mCanDrag && Game()->Awaits(index)) // the finger may have left it by the time that the drag begins
         Game()->AddDraggedEntityToList(index);
     for (Vec2 place : mFinger.MoveTo(event))
-        if (!_HasDragStarted || !Game()->TakesInput())
+        if (!mCanDrag || !Game()->TakesInput())
             event.cancelDrag = true;
         else if (auto entered = PieceAt<AccessCardEntityManager>(Owner()->BoardToWorld(place)))
             Game()->AddDraggedEntityToList(entered->index);
@@ -77,14 +77,14 @@ bool AccessCardPuzzleManager::SetUp() {
 }
 
 bool AccessCardPuzzleManager::ReadJsonData() {
-    gameLevelInfo = FromJson<LevelInfo>(_JsonDataFile ? _JsonDataFile->Text() : "").value_or(LevelInfo{});
-    if (_MaxLevel < 1 || std::ssize(gameLevelInfo.levelDatas) < _MaxLevel)
-        return WrongData("_JsonDataFile has {} levels, and _MaxLevel is {}", gameLevelInfo.levelDatas.size(), _MaxLevel);
+    mLevels = FromJson<LevelInfo>(_JsonDataFile ? _JsonDataFile->Text() : "").value_or(LevelInfo{});
+    if (_MaxLevel < 1 || std::ssize(mLevels.levelDatas) < _MaxLevel)
+        return WrongData("_JsonDataFile has {} levels, and _MaxLevel is {}", mLevels.levelDatas.size(), _MaxLevel);
     std::set<Cell> grid;
-    for (const CellData& cell : gameLevelInfo.levelDatas[0].cellData)
+    for (const CellData& cell : mLevels.levelDatas[0].cellData)
         grid.insert(cell.cellIndex);
     for (int i = 0; i < _MaxLevel; i++) {
-        std::vector<Cell> path = gameLevelInfo.levelDatas[i].Path();
+        std::vector<Cell> path = mLevels.levelDatas[i].Path();
         if (path.empty() || !std::ranges::all_of(path, [&](Cell cell) { return grid.contains(cell); }))
             return WrongData("the path of level {} in _JsonDataFile breaks off or leaves the grid", i);
     }
@@ -92,9 +92,9 @@ bool AccessCardPuzzleManager::ReadJsonData() {
 }
 
 void AccessCardPuzzleManager::GenerateEntities() {
-    for (const CellData& data : gameLevelInfo.levelDatas[0].cellData) {
+    for (const CellData& data : mLevels.levelDatas[0].cellData) {
         Cell cell = data.cellIndex;
-        Ref<AccessCardEntityManager> entity = allEntities[cell] = Spawn(_EntityTemplate, _EntityParent);
+        Ref<AccessCardEntityManager> entity = mEntities[cell] = Spawn(_EntityTemplate, _EntityParent);
         entity->Owner()->SetScale(1);
         Vec2 fromCorner = cell * _BufferSpace + entity->Get<BoxCollider>()->Size() / 2;
         entity->Owner()->SetLocalPosition(_StartPoint->LocalPosition() + fromCorner * Vec2(1, -1));
@@ -103,7 +103,7 @@ void AccessCardPuzzleManager::GenerateEntities() {
 }
 
 void AccessCardPuzzleManager::LayOut() {
-    _CurrentLevelNumber = 0;
+    mCurrentLevel = 0;
     OnPuzzleReset();
 }
 
@@ -122,7 +122,7 @@ void AccessCardPuzzleManager::ResetGame() {
 void AccessCardPuzzleManager::ShowSolved() {
     for (int level = 0; level < _MaxLevel; level++)
         UpdateAndShowLevelIndication(level, false, true);
-    for (const auto& [cell, entity] : allEntities) {
+    for (const auto& [cell, entity] : mEntities) {
         if (std::ranges::count(mPath, cell))
             entity->Light(cWhite);
         else
@@ -134,7 +134,7 @@ void AccessCardPuzzleManager::ShowSolved() {
 
 void AccessCardPuzzleManager::OnPuzzleReset() {
     CancelPending();
-    for (const auto& [cell, entity] : allEntities)
+    for (const auto& [cell, entity] : mEntities)
         entity->ResetPuzzle();
     Schedule(ShowGlowSequence());
 }
@@ -142,13 +142,13 @@ void AccessCardPuzzleManager::OnPuzzleReset() {
 Routine AccessCardPuzzleManager::ShowGlowSequence() {
     Lock busy = Busy();
     co_await Until([this] { return IsRunning(); });
-    if (_CurrentLevelNumber == _MaxLevel) // the board was closed after the last level was won, but before Completed
+    if (mCurrentLevel == _MaxLevel) // the board was closed after the last level was won, but before Completed
         co_return Completed();
-    mPath = gameLevelInfo.levelDatas[_CurrentLevelNumber].Path();
+    mPath = mLevels.levelDatas[mCurrentLevel].Path();
     mMatched = 0;
     co_await Seconds(0.2);
     for (Cell cell : mPath) {
-        allEntities[cell]->EntityGlowState(_SequenceColor);
+        mEntities[cell]->EntityGlowState(_SequenceColor);
         co_await Seconds(_GlowWaitDelay);
     }
     co_await Seconds(std::max(_EntityGlowDuration - _GlowWaitDelay, 0.0f));
@@ -159,7 +159,7 @@ void AccessCardPuzzleManager::AddDraggedEntityToList(Cell cell) {
     if (place < mMatched)
         return;
     if (mMatched > 0)
-        allEntities[mPath[mMatched - 1]]->Light(cWhite);
+        mEntities[mPath[mMatched - 1]]->Light(cWhite);
     sounds.Stop(_Blink);
     PlaySound(_DragSound);
     if (place != mMatched)
@@ -167,13 +167,13 @@ void AccessCardPuzzleManager::AddDraggedEntityToList(Cell cell) {
     else if (++mMatched == std::ssize(mPath))
         Schedule(Pass());
     else
-        allEntities[cell]->StartLoopingGlowTween(_LoopingColor);
+        mEntities[cell]->StartLoopingGlowTween(_LoopingColor);
 }
 
 Routine AccessCardPuzzleManager::Fail(Cell wrong) {
     Lock busy = Busy();
     PlaySound(_WrongDragSound);
-    allEntities[wrong]->ShowWrong();
+    mEntities[wrong]->ShowWrong();
     co_await Seconds(1);
     PlaySound(_PuzzleFail);
     co_await GlowSequenceForEntities(wrong, cRed);
@@ -182,12 +182,12 @@ Routine AccessCardPuzzleManager::Fail(Cell wrong) {
 
 Routine AccessCardPuzzleManager::Pass() {
     Lock busy = Busy();
-    Cell destination = gameLevelInfo.levelDatas[_CurrentLevelNumber].destinationIndex;
-    UpdateAndShowLevelIndication(_CurrentLevelNumber++, false, true);
-    allEntities[mPath.back()]->Light(cWhite);
+    Cell destination = mLevels.levelDatas[mCurrentLevel].destinationIndex;
+    UpdateAndShowLevelIndication(mCurrentLevel++, false, true);
+    mEntities[mPath.back()]->Light(cWhite);
     co_await Seconds(1);
     co_await GlowSequenceForEntities(destination, cWhite);
-    if (_CurrentLevelNumber == _MaxLevel)
+    if (mCurrentLevel == _MaxLevel)
         co_return Completed();
     PlaySound(_LevelComplete);
     co_await Seconds(_NextLevelDelay * 1.5);
@@ -197,7 +197,7 @@ Routine AccessCardPuzzleManager::Pass() {
 // A flash that spreads over the grid, a cell a frame.
 Routine AccessCardPuzzleManager::GlowSequenceForEntities(Cell from, Color color) {
     std::multimap<int, Ref<AccessCardEntityManager>> byDistance;
-    for (const auto& [cell, entity] : allEntities)
+    for (const auto& [cell, entity] : mEntities)
         if (cell.x < mRowsColumns.x && cell.y < mRowsColumns.y)
             byDistance.emplace(std::abs(cell.x - from.x) + std::abs(cell.y - from.y), entity);
     for (const auto& [distance, entity] : byDistance) {

@@ -31,7 +31,7 @@ private:
     void OnPointerDown(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
 
-    bool _HasDragStarted = false;
+    bool mCanDrag = false;
     FingerWay mFinger;
 };
 
@@ -77,9 +77,9 @@ private:
     Routine Pass();
     Routine GlowSequenceForEntities(Cell from, Color color);
 
-    LevelInfo gameLevelInfo;
-    std::map<Cell, Ref<AccessCardEntityManager>> allEntities;
-    int _CurrentLevelNumber = 0;
+    LevelInfo mLevels;
+    std::map<Cell, Ref<AccessCardEntityManager>> mEntities;
+    int mCurrentLevel = 0;
     std::vector<Cell> mPath;
     int mMatched = 0; // cells of it that the player has entered
     SHOWN(mMatched);

@@ -54,8 +54,8 @@ bool ColorManager::SetUp() {
 }
 
 void ColorManager::LayOut() {
-    m_selectedColorIndex = -1;
-    winCount = 0;
+    mSelectedColorIndex = -1;
+    mPaintedAreas = 0;
 }
 
 void ColorManager::ShowReset() {
@@ -83,12 +83,12 @@ void ColorManager::ChooseColor(const ColorPaint& color) {
     if (selection)
         selection->SetLocalPosition(color.Owner()->LocalPosition());
     Puzzle::PlaySound(m_selectionSound);
-    m_selectedColorIndex = color.colorIndex;
+    mSelectedColorIndex = color.colorIndex;
 }
 
 void ColorManager::FillColor(Ref<ColorPaint> area) {
-    if (m_selectedColorIndex != -1)
-        Game()->Schedule(Paint(area, m_selectedColorIndex));
+    if (mSelectedColorIndex != -1)
+        Game()->Schedule(Paint(area, mSelectedColorIndex));
 }
 
 Routine ColorManager::Paint(Ref<ColorPaint> area, int color) {
@@ -101,19 +101,19 @@ Routine ColorManager::Paint(Ref<ColorPaint> area, int color) {
     SetShown(colorObjects[color], true);
     SetShown(colorHighlights[color], false);
     TweenTicket finishing = Play(FadeTo(colorObjects[color], 1, 0.5f));
-    winCount++;
+    mPaintedAreas++;
     CheckWinCondition();
     co_await finishing;
     area->Owner()->SetActive(false);
 }
 
 void ColorManager::Unchoose() {
-    m_selectedColorIndex = -1;
+    mSelectedColorIndex = -1;
     SetShown(selection, false);
 }
 
 void ColorManager::CheckWinCondition() {
-    if (winCount == mAreas)
+    if (mPaintedAreas == mAreas)
         Game()->Completed(); // the last fade is seen while the board waits to close
 }
 

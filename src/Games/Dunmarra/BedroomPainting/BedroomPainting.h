@@ -62,9 +62,9 @@ private:
     void Unchoose();
     void CheckWinCondition();
 
-    int m_selectedColorIndex = -1;
+    int mSelectedColorIndex = -1;
     int mAreas = 0; // the number of areas on the board
-    int winCount = 0;
+    int mPaintedAreas = 0;
 };
 
 } // namespace com::quarrow::Dunmarra::CH5::SC1::PZ6_Bedroom_painting_puzzle

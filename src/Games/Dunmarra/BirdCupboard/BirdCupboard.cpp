@@ -24,16 +24,16 @@ void BirdCupboardLockDial::RotateDial(int direction) {
 // ---- A button ----
 
 void LockButton::InitButton(int index, Ref<Sprite> pressedState) {
-    controlDir = index == 1 ? -1 : 1;
-    buttonDefaultState = buttonRender ? buttonRender->_Sprite : nullptr;
-    buttonPressedState = pressedState ? pressedState : buttonDefaultState;
+    mDirection = index == 1 ? -1 : 1;
+    mDefaultSprite = buttonRender ? buttonRender->_Sprite : nullptr;
+    mPressedSprite = pressedState ? pressedState : mDefaultSprite;
 }
 
-void LockButton::ShowPressed(bool pressed) { SetPicture(buttonRender, pressed ? buttonPressedState : buttonDefaultState); }
+void LockButton::ShowPressed(bool pressed) { SetPicture(buttonRender, pressed ? mPressedSprite : mDefaultSprite); }
 
 void LockButton::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
-        Schedule(Game()->Press(this, controlDir));
+        Schedule(Game()->Press(this, mDirection));
 }
 
 // ---- The lock ----
@@ -48,7 +48,7 @@ bool BirdCupboardLockPuzzleManager::SetUp() {
 }
 
 void BirdCupboardLockPuzzleManager::LayOut() {
-    dialsLockedWithPin = 0;
+    mLockedDials = 0;
     PutPin(cPinStart);
     for (size_t i = 0; i < lockDials.size(); i++)
         lockDials[i]->InitDial(initDialAngles[i]);
@@ -56,7 +56,7 @@ void BirdCupboardLockPuzzleManager::LayOut() {
 }
 
 void BirdCupboardLockPuzzleManager::ShowSolved() {
-    dialsLockedWithPin = std::ssize(lockDials);
+    mLockedDials = std::ssize(lockDials);
     for (const Ref<BirdCupboardLockDial>& dial : lockDials)
         dial->InitDial(0);
     PutPin(cPinEnd);
@@ -76,20 +76,20 @@ Routine BirdCupboardLockPuzzleManager::Press(Ref<LockButton> button, int directi
 }
 
 void BirdCupboardLockPuzzleManager::RotateDials(int direction) {
-    for (int i = dialsLockedWithPin; i < std::ssize(lockDials); i++)
-        lockDials[i]->RotateDial(i == dialsLockedWithPin ? direction : dialRotDir[i]);
+    for (int i = mLockedDials; i < std::ssize(lockDials); i++)
+        lockDials[i]->RotateDial(i == mLockedDials ? direction : dialRotDir[i]);
     After(cTurnSeconds, [this] { CheckDialAlignment(); });
 }
 
 // A dial that locks lights the next, which locks too if it is upright already.
 void BirdCupboardLockPuzzleManager::CheckDialAlignment() {
-    for (int count = std::ssize(lockDials); dialsLockedWithPin < count && lockDials[dialsLockedWithPin]->IsUpright();) {
-        lockDials[dialsLockedWithPin++]->InitDial(0);
+    for (int count = std::ssize(lockDials); mLockedDials < count && lockDials[mLockedDials]->IsUpright();) {
+        lockDials[mLockedDials++]->InitDial(0);
         PlaySound(HairpinMoveingSound);
-        Play(LocalMoveYTo(lockPin, cPinStart + dialsLockedWithPin * cPinStep, 0.5f));
-        if (dialsLockedWithPin == count)
+        Play(LocalMoveYTo(lockPin, cPinStart + mLockedDials * cPinStep, 0.5f));
+        if (mLockedDials == count)
             return Completed();
-        lockDials[dialsLockedWithPin]->SetHighlighted(true);
+        lockDials[mLockedDials]->SetHighlighted(true);
     }
 }
 

@@ -29,8 +29,8 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    int controlDir = 1;
-    Ref<Sprite> buttonDefaultState, buttonPressedState;
+    int mDirection = 1;
+    Ref<Sprite> mDefaultSprite, mPressedSprite;
 };
 
 class BirdCupboardLockPuzzleManager : public JudgedPuzzle {
@@ -61,7 +61,7 @@ private:
     void PutPin(float height);
     void CheckDialAlignment();
 
-    int dialsLockedWithPin = 0; // from the left. The next one is lit
+    int mLockedDials = 0; // from the left. The next one is lit
 };
 
 } // namespace com::quarrow::dq::BirdCupboardLockPuzzle

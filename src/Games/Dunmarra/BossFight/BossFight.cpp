@@ -46,7 +46,7 @@ bool BossMinigameManager::SetUp() {
 void BossMinigameManager::LayOut() {
     const bool isTryAgain = !IsOpening(); // it has no other reset
     _GameState = GameState::NONE;
-    _Level = _TurnInGrade = 0;
+    mLevel = _TurnInGrade = 0;
     DrawOrderOfSymbols();
     mRetry.Withdraw();
     mBossHealth.Refill();
@@ -70,11 +70,11 @@ void BossMinigameManager::TryAgainTapped() {
 }
 
 int BossMinigameManager::CurrentSymbol() const {
-    const std::vector<int>& symbols = _OrderOfSymbols.at(cLevels[_Level].grade);
+    const std::vector<int>& symbols = mSymbolOrders.at(cLevels[mLevel].grade);
     return symbols[_TurnInGrade % symbols.size()];
 }
 
-float BossMinigameManager::PatternSeconds() const { return cLevels[_Level].patternSeconds; }
+float BossMinigameManager::PatternSeconds() const { return cLevels[mLevel].patternSeconds; }
 
 void BossMinigameManager::HurtAna(float by) {
     mAnaHealth.Lose(by);
@@ -114,11 +114,11 @@ Routine BossMinigameManager::BossStart(bool isTryAgain) {
 }
 
 Routine BossMinigameManager::AttackCycle() {
-    const float speed = cLevels[_Level].bossSpeed;
+    const float speed = cLevels[mLevel].bossSpeed;
     while (!mNetDragScript->HaveAllProjectilesBeenCollected()) {
         PlayBoss("attack", speed);
         mProjectileManager->ThrowProjectileCoroutineStart(speed);
-        co_await Seconds((0.55 - 0.05 * _Level) * (0.5 / speed + mMinigameData->_TimeTakenByProjectile));
+        co_await Seconds((0.55 - 0.05 * mLevel) * (0.5 / speed + mMinigameData->_TimeTakenByProjectile));
     }
 }
 
@@ -178,8 +178,8 @@ Routine BossMinigameManager::AfterAttackBoss() {
         co_return Completed();
     }
     _GameState = GameState::EnemyAttackAndNetDrag;
-    _Level++;
-    _TurnInGrade = cLevels[_Level].grade == cLevels[_Level - 1].grade ? _TurnInGrade + 1 : 0;
+    mLevel++;
+    _TurnInGrade = cLevels[mLevel].grade == cLevels[mLevel - 1].grade ? _TurnInGrade + 1 : 0;
     co_await Seconds(1);
     mAttackCycle = Schedule(AttackCycle());
     mNetDragScript->ShowActiveStateWithoutPatternOnChest();
@@ -203,12 +203,12 @@ void BossMinigameManager::EndFight() {
 // ---- Small steps ----
 
 void BossMinigameManager::DrawOrderOfSymbols() {
-    _OrderOfSymbols = cSymbolsOfGrades;
-    for (std::vector<int>& symbols : _OrderOfSymbols)
+    mSymbolOrders = cSymbolsOfGrades;
+    for (std::vector<int>& symbols : mSymbolOrders)
         Random::Shuffle(symbols);
 }
 
-bool BossMinigameManager::IsLastLevel() const { return _Level + 1 == std::ssize(cLevels); }
+bool BossMinigameManager::IsLastLevel() const { return mLevel + 1 == std::ssize(cLevels); }
 
 void BossMinigameManager::PlayBoss(const std::string& animation, float speed, bool loop) {
     mBossAnim->_Speed = speed;

@@ -121,8 +121,8 @@ private:
     void ShowHealthBars(bool shown);
     void EndFight();
 
-    int _Level = 0;
-    std::vector<std::vector<int>> _OrderOfSymbols; // by grade
+    int mLevel = 0;
+    std::vector<std::vector<int>> mSymbolOrders; // by grade
     HealthBar mBossHealth, mAnaHealth;
     RetryOffer mRetry;
     RoutineTicket mAttackCycle;

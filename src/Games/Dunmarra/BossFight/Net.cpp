@@ -18,7 +18,7 @@ bool DragOnNet::CanAskFor(int symbol) const {
 
 void DragOnNet::LayOut() {
     mShake = 0;
-    m_DisableDrag = false;
+    mIsDragDisabled = false;
     mCaught = 0;
 }
 
@@ -55,14 +55,14 @@ void DragOnNet::OnBeginDrag(PointerEvent& event) {
     mNetDragOffset = Owner()->LocalPosition() - Vec2{mShake, 0} - Game()->_BG->ToLocal(event.pressedWorld);
     if (!TakesStrokes())
         return;
-    mPatternStart = JoinNodeNear(Owner()->ToLocal(event.pressedWorld), Data()._AcceptableDistFromNodeForSnappingFirstNode);
+    mIsDrawing = JoinNodeNear(Owner()->ToLocal(event.pressedWorld), Data()._AcceptableDistFromNodeForSnappingFirstNode);
     mFingerWay.Begin(event.pressedBoard);
 }
 
 void DragOnNet::OnDrag(PointerEvent& event) {
     if (TakesDrags(GameState::EnemyAttackAndNetDrag))
         PutAt(Clamped(Game()->_BG->ToLocal(event.world) + mNetDragOffset, Data().PlayRectangle()));
-    if (!mPatternStart || !TakesStrokes())
+    if (!mIsDrawing || !TakesStrokes())
         return;
     for (Vec2 place : mFingerWay.MoveTo(event)) {
         const Vec2 passed = Owner()->ToLocal(Owner()->BoardToWorld(place));
@@ -74,7 +74,7 @@ void DragOnNet::OnDrag(PointerEvent& event) {
 
 void DragOnNet::OnEndDrag(PointerEvent& event) {
     StopTimerCoroutine();
-    if (!std::exchange(mPatternStart, false))
+    if (!std::exchange(mIsDrawing, false))
         return;
     if (event.forced || !TakesStrokes() || mPatternNodes.Length() < 2)
         ResetLines();
@@ -107,7 +107,7 @@ bool DragOnNet::CheckWhetherProjectileHitNet(Vec2 ball) {
     Game()->PlayPlayerDefendingSoundWithNet();
     Schedule(GlowPulse());
     if (HaveAllProjectilesBeenCollected()) {
-        m_DisableDrag = true;
+        mIsDragDisabled = true;
         Game()->mProjectileManager->DestroyProjectiles();
         After(1, [this] { MoveToPatternDrawStage(); });
     }
@@ -153,7 +153,7 @@ Routine DragOnNet::ShowSymbol() {
     ShowAll({mCircleDoc, mCircleGlow, mPatternsOnChest[Game()->CurrentSymbol()]}, true);
     ShowTimer(true);
     PutAt(Data()._NetPosExceptForBossProjectileStage);
-    m_DisableDrag = false;
+    mIsDragDisabled = false;
 }
 
 bool DragOnNet::JoinNodeNear(Vec2 finger, float reach) {
@@ -179,23 +179,23 @@ Routine DragOnNet::ValidatePattern() {
     const std::vector<int>& solution = Data()._SolutionsForLevels[Game()->CurrentSymbol()]._Sol;
     const std::vector<int>& stroke = mPatternNodes.Stops();
     const bool isRight = stroke == solution || stroke == std::vector(solution.rbegin(), solution.rend());
-    m_DisableDrag = true;
+    mIsDragDisabled = true;
     co_await Seconds(0.7);
     ShowActiveStateWithoutPatternOnChest();
     if (!isRight)
         co_return CheckWhetherGameLose();
-    m_DisableDrag = false;
+    mIsDragDisabled = false;
     Game()->_OnStateChange.Raise(DRAW_PATTERN_TO_ATTACK_BOSS_TRANSITION);
 }
 
 void DragOnNet::StartTimerCoroutine() {
     auto timeOut = [this] {
-        m_DisableDrag = true;
+        mIsDragDisabled = true;
         CheckWhetherGameLose();
     };
     Ref<SpriteRenderer> bar = Game()->mPatternDrawTimerImage;
     bar->_FillAmount = 1;
-    mTimerCoroutine = Play(FillTo(bar, 0, Game()->PatternSeconds(), {.ease = Ease::Linear, .complete = timeOut}));
+    mTimer = Play(FillTo(bar, 0, Game()->PatternSeconds(), {.ease = Ease::Linear, .complete = timeOut}));
 }
 
 // This is called after a hit, a wrong stroke and a slow one.
@@ -242,7 +242,7 @@ void DragOnNet::ResetNodes() {
 }
 
 void DragOnNet::ResetLines() {
-    mPatternStart = false;
+    mIsDrawing = false;
     mPatternNodes.Clear();
     for (const Ref<LineRenderer>& line : std::exchange(mLines, {}))
         line->Owner()->Destroy();

@@ -35,7 +35,7 @@ private:
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
-    bool TakesDrags(GameState stage) const { return Game()->TakesInput() && !m_DisableDrag && Game()->_GameState == stage; }
+    bool TakesDrags(GameState stage) const { return Game()->TakesInput() && !mIsDragDisabled && Game()->_GameState == stage; }
 
     void PutAt(Vec2 place);
     Routine GlowPulse();
@@ -47,7 +47,7 @@ private:
     void DrawStroke(Vec2 finger);
     Routine ValidatePattern();
     void StartTimerCoroutine();
-    void StopTimerCoroutine() { mTimerCoroutine.Kill(); }
+    void StopTimerCoroutine() { mTimer.Kill(); }
     void CheckWhetherGameLose();
     Routine BossSliceAndAfter();
 
@@ -57,16 +57,16 @@ private:
     void SkipPuzzle();
     const BossMinigameScriptableObject& Data() const { return *Game()->mMinigameData; }
 
-    bool m_DisableDrag = false;
+    bool mIsDragDisabled = false;
     int mCaught = 0;     // the number caught in this level
     Vec2 mNetDragOffset; // the way from the finger to the net
     float mShake = 0;    // how far a hit has pushed the net aside
     TweenTicket mShaking;
-    bool mPatternStart = false;
+    bool mIsDrawing = false;
     DrawnPath<int> mPatternNodes;
     FingerWay mFingerWay;
     std::vector<Ref<LineRenderer>> mLines; // the lines from each node of the stroke to the next, or to the finger
-    TweenTicket mTimerCoroutine;
+    TweenTicket mTimer;
 };
 
 } // namespace DQ_CH8_SC4_PZ7_Boss_MiniGame

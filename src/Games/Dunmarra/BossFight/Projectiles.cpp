@@ -57,8 +57,8 @@ void BossProjectileManagerScript::ThrowProjectile() {
 // Two balls in a row never arrive in the same third.
 Vec2 BossProjectileManagerScript::NextArrival() {
     const Box area = Game()->mMinigameData->PlayRectangle();
-    _PrevZoneOfProjectile = (_PrevZoneOfProjectile + Random::Int(1, 3)) % 3;
-    const float across = (_PrevZoneOfProjectile + Random::Float()) / 3;
+    mLastZone = (mLastZone + Random::Int(1, 3)) % 3;
+    const float across = (mLastZone + Random::Float()) / 3;
     return {Lerp(area.min.x, area.max.x, across), Random::Float(area.min.y, area.max.y)};
 }
 

@@ -30,7 +30,7 @@ private:
     Routine ThrowProjectileAfterDelay(float timeScale);
     Vec2 NextArrival();
 
-    int _PrevZoneOfProjectile = 0; // the left, middle or right third
+    int mLastZone = 0; // the left, middle or right third
 };
 
 } // namespace DQ_CH8_SC4_PZ7_Boss_MiniGame

@@ -74,7 +74,7 @@ Routine WheelManager::OnHandleClick(Ref<TileMovement> tile) {
     Puzzle::Lock noClose = Game()->Hide(Buttons::Close);
     ChangePositionData(innerPos, step);
     ChangePositionData(midPos, step);
-    m_wheelPosition = Wrapped(m_wheelPosition + step);
+    mPosition = Wrapped(mPosition + step);
     CheckFades();
     CheckWinCondition();
     Play(LocalTurnTo(centre, centre->LocalAngle() + 45.0f * step, 0.5f));
@@ -112,7 +112,7 @@ void WheelManager::CheckFades() {
 }
 
 void WheelManager::CheckWinCondition() {
-    bool allHome = m_wheelPosition == 0;
+    bool allHome = mPosition == 0;
     for (int slot = 0; slot < cSlots; slot++)
         for (const Ref<TileMovement>& piece : {innerPos[slot]->piece, midPos[slot]->piece})
             allHome = allHome && IsOnWheel(piece) && piece->winPos == slot;

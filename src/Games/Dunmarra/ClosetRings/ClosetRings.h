@@ -78,7 +78,7 @@ private:
     void CheckWinCondition();
     void PlaySound(Sounds sound);
 
-    int m_wheelPosition = 0; // its position in slots, from 0 to 7
+    int mPosition = 0; // in slots, from 0 to 7
 };
 
 } // namespace com::quarrow::Dunmarra::CH5::SC1::PZ3::ClosetPuzzle

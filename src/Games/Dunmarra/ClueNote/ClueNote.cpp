@@ -14,14 +14,14 @@ COMPONENT(ClueNotePuzzleManager)
 
 void PuzzlePiece::LayOut() {
     mIsHeld = false;
-    OriginalScale = Owner()->Scale();
+    mOriginalScale = Owner()->Scale();
     SetShown(GlowImage, false);
     GoHome();
 }
 
 void PuzzlePiece::GoHome() {
     Owner()->SetPosition(InitialPosition->Position());
-    Owner()->SetScale(OriginalScale);
+    Owner()->SetScale(mOriginalScale);
 }
 
 TweenTicket PuzzlePiece::FadeOut(float seconds) {

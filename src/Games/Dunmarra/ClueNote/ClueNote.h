@@ -61,7 +61,7 @@ private:
     void SetOrder(int order);
     std::vector<Ref<Drawable>> Pictures() const { return _SpriteRenderer->Owner()->GetAllBelow<Drawable>(true); }
 
-    Vec2 OriginalScale;
+    Vec2 mOriginalScale;
     bool mIsHeld = false;
 };
 

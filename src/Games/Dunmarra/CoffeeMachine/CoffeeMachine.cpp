@@ -31,7 +31,7 @@ bool CoffeeMachineManager::SetUp() {
 
 void CoffeeMachineManager::LayOut() {
     ResetCluePopup();
-    currentArrangedLayer.clear();
+    mLayers.clear();
     mIsAnimating = false;
 }
 
@@ -82,12 +82,12 @@ void CoffeeMachineManager::ResetCluePopup() {
         clueTriggerObject->SetLocalPosition(start->LocalPosition());
 }
 
-bool CoffeeMachineManager::TakesAPress() const { return TakesInput() && currentArrangedLayer.size() < cLayers; }
+bool CoffeeMachineManager::TakesAPress() const { return TakesInput() && mLayers.size() < cLayers; }
 
 Routine CoffeeMachineManager::CoffeePouringAnimation(MachineButtonType type, Color color) {
     Lock busy = Busy();
-    Ref<Object> layer = layerOrder[currentArrangedLayer.size()];
-    currentArrangedLayer.push_back(type);
+    Ref<Object> layer = layerOrder[mLayers.size()];
+    mLayers.push_back(type);
     sounds.Play(pouringSound);
     UseUp(type);
     LiquidOf(coffeepouring)->_Color = LiquidOf(layer)->_Color = color;
@@ -95,7 +95,7 @@ Routine CoffeeMachineManager::CoffeePouringAnimation(MachineButtonType type, Col
     Play(ScaleXTo(layer, 1, 0.65f));
     co_await Play(ScaleYTo(layer, 1, 1));
     coffeepouring->SetScale({coffeepouring->Scale().x, 0});
-    if (currentArrangedLayer.size() == cLayers)
+    if (mLayers.size() == cLayers)
         co_await Serve();
 }
 
@@ -124,7 +124,7 @@ Routine CoffeeMachineManager::Serve() {
     }
     co_await Seconds(1);
     ShowChocolate(false, false, true);
-    if (currentArrangedLayer == machineButtonAnswerTypes)
+    if (mLayers == machineButtonAnswerTypes)
         co_return Completed();
     SetShown(retryScreen, true);
     sounds.Play(failSound);

@@ -67,7 +67,7 @@ private:
     void ShowChocolate(bool pours, bool falls, bool lies);
     void ShowDrink();
 
-    std::vector<MachineButtonType> currentArrangedLayer;
+    std::vector<MachineButtonType> mLayers;
     bool mIsAnimating = false; // the cup is on its way to the plate, or there
     ClueCard mClue;
 };

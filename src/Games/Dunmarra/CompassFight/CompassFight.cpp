@@ -58,7 +58,7 @@ bool FightingMinigameManager::SetUp() {
 // ---- Setting up a round ----
 
 Routine FightingMinigameManager::SetUpRound() {
-    wrongtappedcount = 0;
+    mWrongTaps = 0;
     SetShown(symboldisappear, false);
     return mRound.levelType == Normal ? SetLevels() : mRound.levelType == Medium ? SetLevel3() : SetLevels2();
 }
@@ -91,8 +91,8 @@ std::vector<int> FightingMinigameManager::SetSameSymbols(std::vector<int> types)
     auto gap = [count](int pair) { return pair % count - pair / count; };
     int pair =
         Draw("pair of places", count * count, [&](int pair) { return gap(pair) > 1; }, [&](int pair) { return gap(pair) > 0; });
-    currentSymbol = types[pair % count] = types[pair / count];
-    compassSymbol->_Sprite = compassSymbolsprites[currentSymbol];
+    mCurrentSymbol = types[pair % count] = types[pair / count];
+    compassSymbol->_Sprite = compassSymbolsprites[mCurrentSymbol];
     return types;
 }
 
@@ -111,8 +111,8 @@ void FightingMinigameManager::SymbolinCompass(int otherThan) {
             left.push_back(symbol->symbolType);
     if (left.empty())
         return Decide(true);
-    currentSymbol = Random::Pick(left);
-    compassSymbol->_Sprite = compassSymbolsprites[currentSymbol];
+    mCurrentSymbol = Random::Pick(left);
+    compassSymbol->_Sprite = compassSymbolsprites[mCurrentSymbol];
 }
 
 // ---- Taps ----
@@ -130,7 +130,7 @@ Routine FightingMinigameManager::Answer(Ref<FightSymbol> symbol) {
 }
 
 void FightingMinigameManager::NextSymbol(Ref<FightSymbol> symbol) {
-    wrongtappedcount = 0;
+    mWrongTaps = 0;
     PlaySound(symbolfadein);
     OnSymbolmatched(symbol);
     TweensOf(symbol->Owner()).Kill();
@@ -174,9 +174,9 @@ Routine FightingMinigameManager::UncoverForAMoment(Ref<FightSymbol> symbol) {
 }
 
 Routine FightingMinigameManager::CountWrongTap() {
-    if (++wrongtappedcount != maxwrongtappedcount)
+    if (++mWrongTaps != maxwrongtappedcount)
         co_return;
-    wrongtappedcount = 0;
+    mWrongTaps = 0;
     co_await RecalculateTimeTwo();
 }
 
@@ -184,7 +184,7 @@ Routine FightingMinigameManager::CountWrongTap() {
 Routine FightingMinigameManager::RecalculateTimeTwo() {
     static constexpr float timepenalty = 0.1f, cPulseScale = 0.0278f;
     Lock busy = Busy();
-    m_tween.Kill();
+    mTimer.Kill();
     float starttime = timerimg->_FillAmount / maxfillvalue * mRound.targettime;
     float fill = timerimg->_FillAmount - timepenalty;
     bool isUp = fill <= 0.01f;
@@ -204,7 +204,7 @@ Routine FightingMinigameManager::OnClickOnDifficultLevel(Ref<FightSymbol> symbol
     bool isRight = CheckClickedSymbolinCompass(symbol);
     bool goesOn = isRight && std::ranges::none_of(mSymbols, &FightSymbol::isclicked);
     if (goesOn)
-        m_tween.Pause();
+        mTimer.Pause();
     else
         StopTimer();
     Moves().Pause();
@@ -219,7 +219,7 @@ Routine FightingMinigameManager::OnClickOnDifficultLevel(Ref<FightSymbol> symbol
     co_await Play(FadeTo(symbol->mask, 0, isRight ? 0.8f : 0.5f));
     symbol->Raise(false);
     if (goesOn) {
-        m_tween.Resume();
+        mTimer.Resume();
         Moves().Resume();
     } else {
         StopSymbol();

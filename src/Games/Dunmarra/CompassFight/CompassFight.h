@@ -56,8 +56,8 @@ private:
     void SymbolinCompass(int otherThan = -1);
 
     Routine Answer(Ref<FightSymbol> symbol) override;
-    bool CheckClickedSymbolinCompass(Ref<FightSymbol> symbol) const { return symbol->symbolType == currentSymbol; }
-    void OnClickWrongSymbol() { SymbolinCompass(currentSymbol); }
+    bool CheckClickedSymbolinCompass(Ref<FightSymbol> symbol) const { return symbol->symbolType == mCurrentSymbol; }
+    void OnClickWrongSymbol() { SymbolinCompass(mCurrentSymbol); }
     void NextSymbol(Ref<FightSymbol> symbol);
     void WrongSymbol(Ref<FightSymbol> symbol);
     Routine CountWrongTap();
@@ -67,9 +67,9 @@ private:
     void OnSymbolmatched(Ref<FightSymbol> symbol);
     void SymbolDisappearParticles(Ref<Object> at);
 
-    int currentSymbol = 0; // the type on the compass
-    SHOWN(currentSymbol);
-    int wrongtappedcount = 0;
+    int mCurrentSymbol = 0; // the type on the compass
+    SHOWN(mCurrentSymbol);
+    int mWrongTaps = 0;
 };
 
 } // namespace quarrow::ch3::fighting_minigame

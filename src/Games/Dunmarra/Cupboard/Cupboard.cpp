@@ -49,7 +49,7 @@ bool CupboardPuzzle::SetUp() {
 }
 
 void CupboardPuzzle::LayOut() {
-    pagenumber = wrongcount = 0;
+    mPage = mMissesInARow = 0;
     ResetAllLevels.Raise();
     InitLevels();
 }
@@ -75,7 +75,7 @@ void CupboardPuzzle::Tap(Ref<CupboardClickableItems> item) {
     if (!TakesInput() || (item->isattachedtoanotherobject && !(item->attachedobject && item->attachedobject->iscollected)))
         return;
     std::string word = item->GetLocalizationName();
-    if (item->isattachedtoanotherobject || word.empty() || !std::ranges::count(levels[pagenumber].cupboardClickableItems, item))
+    if (item->isattachedtoanotherobject || word.empty() || !std::ranges::count(levels[mPage].cupboardClickableItems, item))
         Schedule(OnWrongitemclicked(item));
     else if (PageText().find(word) != std::string::npos)
         mFind = Schedule(TrailToNote(item));
@@ -83,7 +83,7 @@ void CupboardPuzzle::Tap(Ref<CupboardClickableItems> item) {
 
 Routine CupboardPuzzle::TrailToNote(Ref<CupboardClickableItems> item) {
     Lock busy = Busy(), noClose = Hide(Buttons::Close);
-    wrongcount = 0;
+    mMissesInARow = 0;
     particle->Owner()->SetBoardPosition(note->BoardPosition());
     trail->_Time = 0.3f;
     co_await FlyTrail(this, particle->Owner(), BoardMoveTo(particle->Owner(), item->Owner()->BoardPosition(), speedofparticle));
@@ -111,7 +111,7 @@ Routine CupboardPuzzle::OnWrongitemclicked(Ref<CupboardClickableItems> item) {
     Play(ShakePosition(item->Owner(), item->shakepos, item->shakeduration,
                        {.aSecond = item->shakevibrato, .randomness = item->shakerandomness}));
     co_await ShowMark(this, crossmark, {.in = cFadeSeconds, .stays = item->shakeduration});
-    if (++wrongcount == cWrongTapsAllowed)
+    if (++mMissesInARow == cWrongTapsAllowed)
         co_await CountDown();
 }
 
@@ -122,13 +122,13 @@ Routine CupboardPuzzle::CountDown() {
         co_await Seconds(displayDuration + (number == cCountFrom ? 0.5 : 0) + (number > 1 ? 0.5 : 0));
     }
     ShowCountDown(false);
-    wrongcount = 0;
+    mMissesInARow = 0;
 }
 
 void CupboardPuzzle::CheckCurrentLevelFinish() {
-    if (!std::ranges::all_of(levels[pagenumber].cupboardClickableItems, &CupboardClickableItems::iscollected))
+    if (!std::ranges::all_of(levels[mPage].cupboardClickableItems, &CupboardClickableItems::iscollected))
         return;
-    if (pagenumber + 1 == std::ssize(levels))
+    if (mPage + 1 == std::ssize(levels))
         Completed();
     else
         Schedule(PageChangingAnimation());
@@ -144,14 +144,14 @@ Routine CupboardPuzzle::PageChangingAnimation() {
         co_await Seconds(EntryOf(animationDelaytime, frame + 1) + animationIncrementTime);
     }
     ObjectstoTurnOnandOff(cTurnedFrame);
-    pagenumber++;
+    mPage++;
     InitLevels();
     fade.Kill();
     Play(FadeTo(pagetext[0], 1, cFadeSeconds));
 }
 
 void CupboardPuzzle::InitLevels() {
-    for (const Ref<CupboardClickableItems>& item : levels[pagenumber].cupboardClickableItems) {
+    for (const Ref<CupboardClickableItems>& item : levels[mPage].cupboardClickableItems) {
         item->SetCollected(false);
         item->SetEnabled(true);
     }
@@ -159,13 +159,13 @@ void CupboardPuzzle::InitLevels() {
 }
 
 std::string CupboardPuzzle::PageText() const {
-    return LocaleString{levels[pagenumber].localid, levels[pagenumber].initpagevalues}.GetLocalized();
+    return LocaleString{levels[mPage].localid, levels[mPage].initpagevalues}.GetLocalized();
 }
 
 // The words of what has been found are marked wherever they stand, but not within a longer one of them, or in a tag.
 void CupboardPuzzle::LocalizeallStrings() {
     std::set<std::string, std::greater<>> found; // "key ring" comes before "key"
-    for (const Ref<CupboardClickableItems>& item : levels[pagenumber].cupboardClickableItems)
+    for (const Ref<CupboardClickableItems>& item : levels[mPage].cupboardClickableItems)
         if (item->iscollected)
             found.insert(item->GetLocalizationName());
     found.erase("");

@@ -98,8 +98,8 @@ private:
     void ObjectstoTurnOnandOff(size_t frame) const;
     void PutToRest();
 
-    int pagenumber = 0;
-    int wrongcount = 0; // how many wrong answers came in a row
+    int mPage = 0;
+    int mMissesInARow = 0;
     RoutineTicket mFind;
 };
 

@@ -38,9 +38,9 @@ void DoorRitualPuzzleTile::ShowHead(Cell back, Color color) {
     SetDrawn(pipe, true); // the pipe of an end is off until a line reaches it
     pipe->Owner()->SetLocalPosition(side * 0.3225f);
     pipe->Owner()->SetScale(stretched(0.65f));
-    if (myDetail.type == TileType::endPoint && eyeGlowSpriteRenderer && nodesGlowSpriteRenderer)
+    if (mDetail.type == TileType::endPoint && eyeGlowSpriteRenderer && nodesGlowSpriteRenderer)
         UpdateTileGlowFeedbacksSortingOrder(10); // the line begins under the end
-    if (myDetail.type != TileType::none)
+    if (mDetail.type != TileType::none)
         return;
     selectionGlow->_Sprite = sprSelectionGlow;
     selectionGlow->_Color = color;
@@ -53,8 +53,8 @@ void DoorRitualPuzzleTile::SetFeedbackGlowSprites(bool on) {
         return;
     eyeGlowSpriteRenderer->_Sprite = _SpriteModel.eyeGlow;
     nodesGlowSpriteRenderer->_Sprite = _SpriteModel.nodeGlow;
-    SetShown(eyeGlowSpriteRenderer, on && !myDetail.isGem);
-    SetShown(nodesGlowSpriteRenderer, on && myDetail.isGem);
+    SetShown(eyeGlowSpriteRenderer, on && !mDetail.isGem);
+    SetShown(nodesGlowSpriteRenderer, on && mDetail.isGem);
     UpdateTileGlowFeedbacksSortingOrder(on ? 5 : 0);
 }
 

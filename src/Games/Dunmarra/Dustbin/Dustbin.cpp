@@ -80,7 +80,7 @@ void DustbinSwipeManager::GetSwipeDirection(std::string direction) {
     using enum SwipeDirection;
     if (!Game()->TakesSwipes())
         return;
-    if (!std::exchange(_CanSwipe, false))
+    if (!std::exchange(mCanSwipe, false))
         return Game()->FailLevel();
     Schedule(Game()->Swipe(direction == "N"   ? Up
                            : direction == "S" ? Down
@@ -177,8 +177,8 @@ bool DustbinPuzzleManager::SetUp() {
 }
 
 void DustbinPuzzleManager::LayOut() {
-    _CheckPointLevelNumber = 0;
-    _IsReset = false;
+    mClearedLevels = 0;
+    mIsRetry = false;
     ResetLevelAndStartLearningPhase();
 }
 
@@ -193,94 +193,93 @@ void DustbinPuzzleManager::Solved() {
 }
 
 void DustbinPuzzleManager::ResetLevelAndStartLearningPhase() {
-    _IsLearning = true;
-    _IsLevelFailed = false;
-    mMemoryPhaseCounter = mCounter = 0;
-    _LevelIndicator->ShowCheckpoint(_CheckPointLevelNumber);
+    mIsLearning = true;
+    mIsLevelFailed = false;
+    mPass = mBatch = 0;
+    _LevelIndicator->ShowCheckpoint(mClearedLevels);
     _EntityParentT->SetActive(true);
     DealBatch();
 }
 
 void DustbinPuzzleManager::DealBatch() {
-    const DataForLevel& pass = _PuzzleDatabase->Lesson(mMemoryPhaseCounter, _IsReset);
-    _AllEntities.assign(pass._LevelData[mCounter]._NumberOfEntity, mCounter);
+    const DataForLevel& pass = _PuzzleDatabase->Lesson(mPass, mIsRetry);
+    mKindsLeft.assign(pass._LevelData[mBatch]._NumberOfEntity, mBatch);
     MakeEntityReadyForSwipe();
 }
 
 // Round after round of all kinds, each shuffled anew. The first round lacks one.
 void DustbinPuzzleManager::DealLevel() {
-    size_t count = _PuzzleDatabase->_LevelInfo[_CheckPointLevelNumber]._NumberOfEntity;
-    while (_AllEntities.size() <= count)
-        std::ranges::copy(ShuffledNumbers(_PuzzleDatabase->_EntityInfo.size()), std::back_inserter(_AllEntities));
-    _AllEntities.pop_front();
-    _AllEntities.resize(count);
-    _IsLearning = false;
-    _LevelIndicator->ShowCheckpoint(_CheckPointLevelNumber);
-    _LevelIndicator->SetIconMoveValue(_CheckPointLevelNumber,
-                                      _PuzzleDatabase->_LevelIndicatorsInfo[_CheckPointLevelNumber]._LevelMarkers);
+    size_t count = _PuzzleDatabase->_LevelInfo[mClearedLevels]._NumberOfEntity;
+    while (mKindsLeft.size() <= count)
+        std::ranges::copy(ShuffledNumbers(_PuzzleDatabase->_EntityInfo.size()), std::back_inserter(mKindsLeft));
+    mKindsLeft.pop_front();
+    mKindsLeft.resize(count);
+    mIsLearning = false;
+    _LevelIndicator->ShowCheckpoint(mClearedLevels);
+    _LevelIndicator->SetIconMoveValue(mClearedLevels, _PuzzleDatabase->_LevelIndicatorsInfo[mClearedLevels]._LevelMarkers);
     MakeEntityReadyForSwipe();
 }
 
 void DustbinPuzzleManager::MakeEntityReadyForSwipe() {
-    if (_CurrentEntity)
-        _CurrentEntity->Owner()->Destroy();
-    _CurrentEntity = Spawn(entityTemplate, _EntityParentT, Vec2());
-    _CurrentEntity->InitEntity(Kind(), !_IsLearning);
-    if (!_IsLearning)
-        _LevelIndicator->StartLevelTimer(_PuzzleDatabase->_LevelIndicatorsInfo[_CheckPointLevelNumber]._LevelTime);
+    if (mCurrentEntity)
+        mCurrentEntity->Owner()->Destroy();
+    mCurrentEntity = Spawn(entityTemplate, _EntityParentT, Vec2());
+    mCurrentEntity->InitEntity(Kind(), !mIsLearning);
+    if (!mIsLearning)
+        _LevelIndicator->StartLevelTimer(_PuzzleDatabase->_LevelIndicatorsInfo[mClearedLevels]._LevelTime);
 }
 
 Routine DustbinPuzzleManager::Swipe(SwipeDirection direction) {
     Lock busy = Busy();
     if (direction == Kind()._SwipeDirection) {
         PlaySound(_CorrectFeedback);
-        co_await _CurrentEntity->MoveEntiyToPos(Kind()._MovePositions);
-        if (!_IsLearning)
+        co_await mCurrentEntity->MoveEntiyToPos(Kind()._MovePositions);
+        if (!mIsLearning)
             _LevelIndicator->OnSuccessfullSwipe();
-        _AllEntities.pop_front();
-        if (_AllEntities.empty())
+        mKindsLeft.pop_front();
+        if (mKindsLeft.empty())
             CheckForLevelComplete();
         else
             MakeEntityReadyForSwipe();
-    } else if (_IsLearning) {
-        co_await _CurrentEntity->ShakeEntityOnWrongSwipe();
+    } else if (mIsLearning) {
+        co_await mCurrentEntity->ShakeEntityOnWrongSwipe();
         FailLevel();
     } else if (direction != SwipeDirection::None) {
-        co_await _CurrentEntity->MoveEntiyToPosForLevelFail(StepOfSwipe(direction));
+        co_await mCurrentEntity->MoveEntiyToPosForLevelFail(StepOfSwipe(direction));
         FailLevel();
     }
 }
 
 void DustbinPuzzleManager::FailLevel() {
-    if (_IsLearning && _CanResetWhileLearning)
+    if (mIsLearning && _CanResetWhileLearning)
         return;
-    _IsLevelFailed = _IsReset = true;
+    mIsLevelFailed = mIsRetry = true;
     Schedule(_LevelIndicator->OnLevelFail());
 }
 
 void DustbinPuzzleManager::CheckForLevelComplete() {
-    if (!_IsLearning)
+    if (!mIsLearning)
         return ClearLevel();
-    if (++mCounter < std::ssize(_PuzzleDatabase->_MemorizeLevelInfo))
+    if (++mBatch < std::ssize(_PuzzleDatabase->_MemorizeLevelInfo))
         return DealBatch();
-    mCounter = 0;
-    _IsReset = false;
-    if (++mMemoryPhaseCounter < _PuzzleDatabase->_MemorizeLevelData[_CheckPointLevelNumber]._RepeatingValue)
+    mBatch = 0;
+    mIsRetry = false;
+    if (++mPass < _PuzzleDatabase->_MemorizeLevelData[mClearedLevels]._RepeatingValue)
         DealBatch();
     else
         DealLevel();
 }
 
 void DustbinPuzzleManager::ClearLevel() {
-    _LevelIndicator->SetLevelIndicatorStatus(true, _CheckPointLevelNumber);
-    if (++_CheckPointLevelNumber < std::ssize(_PuzzleDatabase->_LevelInfo))
+    _LevelIndicator->SetLevelIndicatorStatus(true, mClearedLevels);
+    if (++mClearedLevels < std::ssize(_PuzzleDatabase->_LevelInfo))
         DealLevel();
     else
         Completed();
 }
 
 std::string DustbinPuzzleManager::Wanted() const {
-    std::string word(EnumName(_AllEntities.empty() ? SwipeDirection::None : Kind()._SwipeDirection));
+    std::string word(EnumName(mKindsLeft.empty() ? SwipeDirection::None : Kind()._SwipeDirection));
     word[0] = static_cast<char>(std::tolower(word[0]));
     return word;
 }

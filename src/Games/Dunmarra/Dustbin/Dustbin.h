@@ -75,9 +75,9 @@ public:
     void GetSwipeDirection(std::string direction); // "N", "S", "E" or "W"
 
 private:
-    void OnPointerDown(PointerEvent&) override { _CanSwipe = true; }
+    void OnPointerDown(PointerEvent&) override { mCanSwipe = true; }
 
-    bool _CanSwipe = false;
+    bool mCanSwipe = false;
 };
 
 // The timer bar, the symbol on its way down the levels' markers, and the two panels.
@@ -126,7 +126,7 @@ public:
     DustbinPuzzleManager();
     void ResetGame() override;
 
-    bool TakesSwipes() const { return TakesInput() && !_IsLevelFailed; }
+    bool TakesSwipes() const { return TakesInput() && !mIsLevelFailed; }
     Routine Swipe(SwipeDirection direction);
     void FailLevel();
 
@@ -141,18 +141,18 @@ private:
     void MakeEntityReadyForSwipe();
     void CheckForLevelComplete();
     void ClearLevel();
-    const EntityData& Kind() const { return _PuzzleDatabase->_EntityInfo[_AllEntities.front()]; }
+    const EntityData& Kind() const { return _PuzzleDatabase->_EntityInfo[mKindsLeft.front()]; }
 
-    std::deque<int> _AllEntities; // the kinds that are left of this batch or level; the first is on show
-    Ref<DustbinEntiyManager> _CurrentEntity;
-    int mMemoryPhaseCounter = 0, mCounter = 0; // the lesson's pass, and its batch
-    int _CheckPointLevelNumber = 0;            // the levels that are cleared, and so the one that is played
-    bool _IsLearning = true, _IsLevelFailed = false;
-    bool _IsReset = false; // the first pass after a failure is still to be finished
+    std::deque<int> mKindsLeft; // the kinds that are left of this batch or level; the first is on show
+    Ref<DustbinEntiyManager> mCurrentEntity;
+    int mPass = 0, mBatch = 0; // of the lesson
+    int mClearedLevels = 0;    // the levels that are cleared, and so the one that is played
+    bool mIsLearning = true, mIsLevelFailed = false;
+    bool mIsRetry = false; // the first pass after a failure is still to be finished
 
     std::string Wanted() const; // the swipe for the item on show, as plays write it
     SHOWN(Wanted);
-    SHOWN(_IsLearning);
+    SHOWN(mIsLearning);
 };
 
 } // namespace Quarrow::DQ::Puzzles::DQ_CH1_SC2_PZ2_Dustbin_Mini_Game

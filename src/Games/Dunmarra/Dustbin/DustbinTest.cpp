@@ -16,9 +16,9 @@ TEST_F(DustbinTest, AStrictLessonOfTwoPassesFailsAndOnlyItsFirstPassIsShortened)
                     settle
                     tap Again
                     for up right down left up up right right down down left: swipe Area {}; wait 0.6
-                    expect Board _IsLearning true
+                    expect Board mIsLearning true
                     swipe Area left
-                    until Board _IsLearning false within 0.6)");
+                    until Board mIsLearning false within 0.6)");
 
     game->_PuzzleDatabase->_MemorizeLevelData[0]._RepeatingValue = 4; // there are data for three
     EXPECT_FALSE(game->_PuzzleDatabase->CoversEveryLesson());

@@ -26,19 +26,19 @@ ColliderList Wire::UnderIt() const {
 }
 
 void Node::ResetNode() {
-    m_CurrentHolder = m_Holder;
-    MoveTo(m_CurrentHolder->Owner()->Position());
+    mCurrentHolder = m_Holder;
+    MoveTo(mCurrentHolder->Owner()->Position());
 }
 
 void Node::Snap() {
     for (const Ref<Collider>& hit : CollidersAt(Owner()->Position(), {m_NodeHolderLayer}))
         if (Ref<NodeHolder> holder = hit->Get<NodeHolder>(); holder && !holder->IsOccupied) {
-            m_CurrentHolder->IsOccupied = false;
-            m_CurrentHolder = holder;
-            m_CurrentHolder->IsOccupied = true;
+            mCurrentHolder->IsOccupied = false;
+            mCurrentHolder = holder;
+            mCurrentHolder->IsOccupied = true;
             break;
         }
-    MoveTo(m_CurrentHolder->Owner()->Position());
+    MoveTo(mCurrentHolder->Owner()->Position());
 }
 
 // ---- The box ----

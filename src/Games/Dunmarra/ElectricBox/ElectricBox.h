@@ -45,7 +45,7 @@ private:
     void Created() override { std::erase(m_ConnectedWires, nullptr); }
     std::vector<Ref<TangleWire>> Wires() const override { return {m_ConnectedWires.begin(), m_ConnectedWires.end()}; }
 
-    Ref<NodeHolder> m_CurrentHolder;
+    Ref<NodeHolder> mCurrentHolder;
 };
 
 class Board : public StateListener<PuzzleState, TangleBoard> {

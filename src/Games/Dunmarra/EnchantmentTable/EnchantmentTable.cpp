@@ -63,15 +63,15 @@ void HexNode::ShowLight(bool lit) {
 // ---- A line between two ----
 
 void NodeConnector::InitConnector(Ref<HexNode> from, Ref<HexNode> to) {
-    nodesToLink = {from, to};
+    mEnds = {from, to};
     mAngle = (to->Owner()->LocalPosition() - from->Owner()->LocalPosition()).Angle();
     Owner()->SetLocalAngle(mAngle);
 }
 
 Ref<HexNode> NodeConnector::Across(int node) const {
     for (int end : {0, 1})
-        if (nodesToLink[end]->Index() == node)
-            return nodesToLink[1 - end];
+        if (mEnds[end]->Index() == node)
+            return mEnds[1 - end];
     return nullptr;
 }
 
@@ -80,7 +80,7 @@ void NodeConnector::ShowLight() {
     auto sends = [](const HexNode& node, float angle) {
         return node.Index() == cSource || (node.isConnected && node.LeadsTo(angle));
     };
-    SetLit(linkRender, sends(*nodesToLink[0], mAngle) || sends(*nodesToLink[1], mAngle + 180));
+    SetLit(linkRender, sends(*mEnds[0], mAngle) || sends(*mEnds[1], mAngle + 180));
 }
 
 // ---- The table ----
@@ -102,30 +102,30 @@ bool EnchantmentTablePuzzleManager::InitNodes() {
         }
     if (!IsPermutation(indexes, cSource + 1) || nodePosnData->nodePositions.size() <= cSource)
         return false;
-    sortedNodes.resize(indexes.size());
+    mNodes.resize(indexes.size());
     for (const HexNodeInfo& kind : nodeDict->nodeData)
         for (const NodeInfo& info : kind.nodes) {
             Ref<HexNode> node = Spawn(nodeTemplate, puzzleTransform, nodePosnData->nodePositions[info.nodeIndex]);
             node->InitHexNode(info, kind.activeSectors);
-            sortedNodes[info.nodeIndex] = node;
+            mNodes[info.nodeIndex] = node;
         }
     return true;
 }
 
 void EnchantmentTablePuzzleManager::InitNodeConnectors() {
-    for (const Ref<HexNode>& node : sortedNodes)
+    for (const Ref<HexNode>& node : mNodes)
         for (int neighbour : node->Info().neighborNodes) {
             if (neighbour <= node->Index())
                 continue;
             const std::vector<Vec2>& places = nodePosnData->nodePositions;
             Vec2 middle = Lerp(places[node->Index()], places[neighbour], 0.5f);
             mConnectors.push_back(Spawn(connectorTemplate, puzzleTransform, middle));
-            mConnectors.back()->InitConnector(node, sortedNodes[neighbour]);
+            mConnectors.back()->InitConnector(node, mNodes[neighbour]);
         }
 }
 
 void EnchantmentTablePuzzleManager::LayOut() {
-    for (const Ref<HexNode>& node : sortedNodes) {
+    for (const Ref<HexNode>& node : mNodes) {
         node->Put(node->Info().startAngle);
         node->ShowLight(node->Index() == cSource);
     }
@@ -140,7 +140,7 @@ Routine EnchantmentTablePuzzleManager::Settle() {
 }
 
 void EnchantmentTablePuzzleManager::ShowSolved() {
-    for (const Ref<HexNode>& node : sortedNodes)
+    for (const Ref<HexNode>& node : mNodes)
         if (node->Index() != cSource)
             node->Put(node->Info().solnAngle);
     FlowLight();
@@ -155,7 +155,7 @@ void EnchantmentTablePuzzleManager::FlowLight() {
         return joined;
     });
     Ref<HexNode> newlyLit;
-    for (const Ref<HexNode>& node : sortedNodes) {
+    for (const Ref<HexNode>& node : mNodes) {
         if (lit.contains(node->Index()) && !node->isConnected)
             newlyLit = node;
         node->ShowLight(lit.contains(node->Index()));
@@ -164,7 +164,7 @@ void EnchantmentTablePuzzleManager::FlowLight() {
         PlaySound(newlyLit->lightFlow);
     for (const Ref<NodeConnector>& connector : mConnectors)
         connector->ShowLight();
-    if (lit.size() == sortedNodes.size())
+    if (lit.size() == mNodes.size())
         Completed();
 }
 

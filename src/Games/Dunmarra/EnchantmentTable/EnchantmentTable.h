@@ -66,12 +66,12 @@ public:
     Ref<SpriteRenderer> REQUIRED(linkRender); // the light in the line
 
     void InitConnector(Ref<HexNode> from, Ref<HexNode> to);
-    bool Joins() const { return nodesToLink[0]->LeadsTo(mAngle) && nodesToLink[1]->LeadsTo(mAngle + 180); }
+    bool Joins() const { return mEnds[0]->LeadsTo(mAngle) && mEnds[1]->LeadsTo(mAngle + 180); }
     Ref<HexNode> Across(int node) const; // the stone at the other end; none if the line doesn't touch this node
     void ShowLight();
 
 private:
-    std::array<Ref<HexNode>, 2> nodesToLink;
+    std::array<Ref<HexNode>, 2> mEnds;
     float mAngle = 0; // the angle from the first node to the second
 };
 
@@ -99,7 +99,7 @@ private:
     void InitNodeConnectors();
     Routine Settle();
 
-    std::vector<Ref<HexNode>> sortedNodes;
+    std::vector<Ref<HexNode>> mNodes;
     std::vector<Ref<NodeConnector>> mConnectors;
 };
 

@@ -27,18 +27,18 @@ int Draw(std::string_view what, int count, const std::function<bool(int)>& fits,
 
 void FightSymbol::OnInit() {
     spriteRenderer = spriteRenderer ? spriteRenderer : Picture();
-    startpos = Owner()->LocalPosition();
+    mStartPosition = Owner()->LocalPosition();
     startscale = Owner()->Scale();
 }
 
 void FightSymbol::OnSettingValues(int type, Ref<SpriteRenderer> fire, bool isLeft) {
     symbolType = type;
     isclicked = false;
-    isleftalligned = isLeft;
+    mIsLeftAligned = isLeft;
     SetShown(spriteRenderer, true);
     Area()->SetEnabled(true);
     Owner()->SetActive(true);
-    Owner()->SetLocalPosition(startpos);
+    Owner()->SetLocalPosition(mStartPosition);
     Owner()->SetLocalAngle(0);
     Owner()->SetScale(startscale);
     Dress(Game()->symbolsprites);
@@ -62,7 +62,7 @@ void FightSymbol::Dress(const std::vector<Ref<Sprite>>& look) {
 }
 
 void FightSymbol::TakeMaskInHand() {
-    if (Ref<Object> hand = isleftalligned ? Game()->lefthandivot : Game()->righthandivot)
+    if (Ref<Object> hand = mIsLeftAligned ? Game()->lefthandivot : Game()->righthandivot)
         mask->Owner()->SetBoardPosition(hand->BoardPosition());
     mask->Owner()->SetScale(0.5f);
     SetShown(mask, true);
@@ -90,9 +90,9 @@ Fight::Fight(std::string id, std::map<float, Round> roundsByHealth)
       mRounds(std::move(roundsByHealth)) {}
 
 bool Fight::SetUp() {
-    womanManager = FindOnBoard<Woman>(*Owner());
-    playermaanger = FindOnBoard<Player>(*Owner());
-    if (!womanManager || !playermaanger)
+    mWoman = FindOnBoard<Woman>(*Owner());
+    mPlayer = FindOnBoard<Player>(*Owner());
+    if (!mWoman || !mPlayer)
         return WrongData("the board needs both fighters");
     fightingMinigameLevelDatas.resize(3); // no round uses more
     if (std::ranges::count(fightingMinigameLevelDatas, nullptr))
@@ -110,8 +110,8 @@ bool Fight::SetUp() {
     for (const Round& round : mRounds | std::views::values)
         if (const FightLayout& layout = *fightingMinigameLevelDatas[round.currentlevel]; round.moves && !HasPaths(layout))
             return WrongData("{}: its symbols move, so each needs a whichpath in pathdatas", layout.Who());
-    womanManager->InitValues(GhoststateTrigger);
-    playermaanger->InitValues(PlayerstateTrigger);
+    mWoman->InitValues(GhoststateTrigger);
+    mPlayer->InitValues(PlayerstateTrigger);
     mRetry = RetryOffer(retryScreen);
     return true;
 }
@@ -126,15 +126,15 @@ void Fight::LayOut() {
     StopTimer();
     timerimg->_FillAmount = maxfillvalue;
     mRetry.Withdraw();
-    womanManager->Recover();
-    playermaanger->Recover();
+    mWoman->Recover();
+    mPlayer->Recover();
     ResetLevels();
     Schedule(Run());
 }
 
 void Fight::ShowReset() {
-    womanManager->SetHealth(100);
-    playermaanger->SetHealth(100);
+    mWoman->SetHealth(100);
+    mPlayer->SetHealth(100);
 }
 
 void Fight::ShowSolved() {
@@ -142,10 +142,10 @@ void Fight::ShowSolved() {
     mRetry.Withdraw();
     SetShown(compassSymbol, false);
     SetAlpha(bloodOverlay, 0);
-    playermaanger->SetHealth(100);
-    womanManager->SetHealth(0);
-    womanManager->OnDeactivateWhenSkip();
-    playermaanger->OnDeactivateWhenSkip();
+    mPlayer->SetHealth(100);
+    mWoman->SetHealth(0);
+    mWoman->OnDeactivateWhenSkip();
+    mPlayer->OnDeactivateWhenSkip();
 }
 
 void Fight::Solved() {
@@ -183,12 +183,12 @@ Routine Fight::Run() {
         co_await Until([this] { return mIsWon.has_value(); });
         mAnswer.Stop();
         if (*mIsWon)
-            co_await Strike(playermaanger, womanManager);
+            co_await Strike(mPlayer, mWoman);
         else
-            co_await Strike(womanManager, playermaanger);
-        if (womanManager->Health() <= 0)
+            co_await Strike(mWoman, mPlayer);
+        if (mWoman->Health() <= 0)
             co_return Completed();
-        if (playermaanger->Health() <= 0)
+        if (mPlayer->Health() <= 0)
             break;
         ResetLevels();
     }
@@ -203,7 +203,7 @@ Routine Fight::CountDown() {
 
 Routine Fight::SetTypeOfLevel() {
     Lock busy = Busy(), noInput = HoldScene();
-    if (auto round = mRounds.find(womanManager->Health()); round != mRounds.end())
+    if (auto round = mRounds.find(mWoman->Health()); round != mRounds.end())
         mRound = round->second;
     mIsWon.reset();
     timerimg->_FillAmount = maxfillvalue;
@@ -215,7 +215,7 @@ Routine Fight::SetTypeOfLevel() {
 
 Routine Fight::Strike(Ref<Fighter> striker, Ref<Fighter> struck) {
     Lock busy = Busy(), noInput = HoldScene();
-    auto trigger = [this](Ref<Fighter> who) -> auto& { return who == womanManager ? GhoststateTrigger : PlayerstateTrigger; };
+    auto trigger = [this](Ref<Fighter> who) -> auto& { return who == mWoman ? GhoststateTrigger : PlayerstateTrigger; };
     trigger(striker).Raise(FighterState::ATTACK);
     co_await striker->Attack();
     trigger(struck).Raise(FighterState::HITTED);
@@ -232,14 +232,14 @@ void Fight::ResetLevels() {
 
 std::vector<int> Fight::DrawTypes(const std::vector<int>& given) {
     int pool = std::ssize(symbolsprites);
-    if (std::ssize(symbolTypes) + Layout().symbolcount >= pool)
-        symbolTypes.clear();
+    if (std::ssize(mLastTypes) + Layout().symbolcount >= pool)
+        mLastTypes.clear();
     std::vector<int> types = given;
-    symbolTypes.insert(given.begin(), given.end());
+    mLastTypes.insert(given.begin(), given.end());
     while (std::ssize(types) < Layout().symbolcount) {
-        auto isFresh = [this](int type) { return !symbolTypes.contains(type); };
+        auto isFresh = [this](int type) { return !mLastTypes.contains(type); };
         types.push_back(Draw("symbol", pool, isFresh, [&](int type) { return !std::ranges::count(given, type); }));
-        symbolTypes.insert(types.back());
+        mLastTypes.insert(types.back());
     }
     Random::Shuffle(types);
     return types;
@@ -276,9 +276,9 @@ void Fight::OnLevele3StartMoving() {
 TweenSelection Fight::Moves() const { return Tweens(cMoveId); }
 
 void Fight::TimerCount(float seconds) {
-    istimerrunning = true;
+    mIsTimerRunning = true;
     sounds.Loop(timeleft);
-    m_tween = Play(FillTo(timerimg, 0, seconds, {.ease = Ease::Linear, .complete = [this] { StopOnTimerFinish(); }}));
+    mTimer = Play(FillTo(timerimg, 0, seconds, {.ease = Ease::Linear, .complete = [this] { StopOnTimerFinish(); }}));
 }
 
 void Fight::StopOnTimerFinish() {
@@ -287,8 +287,8 @@ void Fight::StopOnTimerFinish() {
 }
 
 void Fight::StopTimer() {
-    istimerrunning = false;
-    m_tween.Kill();
+    mIsTimerRunning = false;
+    mTimer.Kill();
     sounds.Stop(timeleft);
     sounds.Stop(symbolmoving);
 }

@@ -43,8 +43,8 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    Vec2 startpos;
-    bool isleftalligned = false;
+    Vec2 mStartPosition;
+    bool mIsLeftAligned = false;
 };
 
 struct LevelsElement {
@@ -123,13 +123,13 @@ protected:
     void StopTimer();
     void Decide(bool won);
     void StopSymbol();
-    bool TakesTaps() const { return TakesInput() && istimerrunning; }
+    bool TakesTaps() const { return TakesInput() && mIsTimerRunning; }
     SHOWN(TakesTaps);
     const FightLayout& Layout() const { return *fightingMinigameLevelDatas[mRound.currentlevel]; }
 
     Round mRound{};
     std::vector<Ref<FightSymbol>> mSymbols; // the symbols of this round
-    TweenTicket m_tween;                    // the timer
+    TweenTicket mTimer;
     RoutineTicket mAnswer;
 
 private:
@@ -144,11 +144,11 @@ private:
     bool HasPaths(const FightLayout& layout) const;
 
     std::map<float, Round> mRounds;
-    Ref<Woman> womanManager;
-    Ref<Player> playermaanger;
+    Ref<Woman> mWoman;
+    Ref<Player> mPlayer;
     RetryOffer mRetry;
-    std::set<int> symbolTypes; // the types of the last rounds
-    bool istimerrunning = false;
+    std::set<int> mLastTypes; // the types of the last rounds
+    bool mIsTimerRunning = false;
     std::optional<bool> mIsWon; // whether the player has won this round; not set while it goes on
 };
 

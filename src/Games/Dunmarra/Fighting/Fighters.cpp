@@ -7,14 +7,14 @@ namespace Games::Fighting {
 using enum FighterState;
 
 void Fighter::InitValues(Event<FighterState>& trigger) {
-    startpos = idle ? idle->LocalPosition() : Vec2{};
-    health = HealthBar::Scaled(healthImg, 100);
+    mStartPosition = idle ? idle->LocalPosition() : Vec2{};
+    mHealth = HealthBar::Scaled(healthImg, 100);
     trigger.Listen(this, &Fighter::StateTrigger);
 }
 
 void Fighter::SetHealth(float value, float seconds) {
-    health.Set(value);
-    Play(health.Follow(seconds));
+    mHealth.Set(value);
+    Play(mHealth.Follow(seconds));
 }
 
 void Fighter::StateTrigger(FighterState state) {
@@ -33,8 +33,8 @@ void Fighter::Bob(float by, float seconds) {
     if (!idle)
         return;
     TweensOf(idle).Kill();
-    idle->SetLocalPosition(startpos);
-    Play(LocalMoveYTo(idle, startpos.y + by, seconds, {.loops = -1, .loop = Loop::BackAndForth}));
+    idle->SetLocalPosition(mStartPosition);
+    Play(LocalMoveYTo(idle, mStartPosition.y + by, seconds, {.loops = -1, .loop = Loop::BackAndForth}));
 }
 
 void Fighter::RemovePower(Ref<Object> power) {
@@ -80,7 +80,7 @@ void Player::OnDeactivateWhenSkip() { RemovePower(EntryOf(powersPivot, whichPowe
 
 void Woman::InitValues(Event<FighterState>& trigger) {
     Fighter::InitValues(trigger);
-    attackparticlesatrtpos = attackParticleeffect->Owner()->LocalPosition();
+    mParticlesStartPosition = attackParticleeffect->Owner()->LocalPosition();
 }
 
 void Woman::StateTrigger(FighterState state) {
@@ -94,7 +94,7 @@ void Woman::StateTrigger(FighterState state) {
 Routine Woman::Attack() {
     Ref<Object> shot = attackParticleeffect->Owner();
     Game()->PlayGhostLaughSound();
-    shot->SetLocalPosition(attackparticlesatrtpos);
+    shot->SetLocalPosition(mParticlesStartPosition);
     shot->SetActive(true);
     attackParticleeffect->Play();
     co_await Seconds(attackdelay);

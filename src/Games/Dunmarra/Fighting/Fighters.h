@@ -24,9 +24,9 @@ public:
     virtual Routine Attack() = 0; // until the shot has arrived
     virtual Routine ReduceHealth() = 0;
     virtual void OnDeactivateWhenSkip() {}
-    float Health() const { return health.Left(); }
+    float Health() const { return mHealth.Left(); }
     SHOWN(Health);
-    void Recover() { health.Set(100); } // doesn't move the bar
+    void Recover() { mHealth.Set(100); } // doesn't move the bar
     void SetHealth(float value, float seconds = 0);
 
 protected:
@@ -36,8 +36,8 @@ protected:
     static void RemovePower(Ref<Object> power);
 
 private:
-    HealthBar health;
-    Vec2 startpos; // where the part that bobs is at the start
+    HealthBar mHealth;
+    Vec2 mStartPosition; // where the part that bobs is at the start
 };
 
 class Player : public Fighter {
@@ -81,7 +81,7 @@ protected:
 private:
     void Freeze(bool frozen);
 
-    Vec2 attackparticlesatrtpos;
+    Vec2 mParticlesStartPosition;
 };
 
 } // namespace Games::Fighting

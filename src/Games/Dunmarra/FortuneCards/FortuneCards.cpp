@@ -54,14 +54,14 @@ bool CardPuzzleManager::SetUp() {
 }
 
 void CardPuzzleManager::LayOut() {
-    deckCards.clear();
-    incorrectMoveCount = 0;
+    mDeck.clear();
+    mWrongMoves = 0;
     std::ranges::for_each(mCards, &Card::PutOnTable);
     Schedule(ShowClue());
 }
 
 void CardPuzzleManager::ShowSolved() {
-    for (const Ref<Card>& won : deckCards)
+    for (const Ref<Card>& won : mDeck)
         won->Owner()->SetLocalPosition(deckPosn); // it may be on its way back to the table
     for (const Ref<Card>& card : mCards)
         if (!IsInDeck(card))
@@ -75,11 +75,11 @@ Routine CardPuzzleManager::ShowClue() {
     Lock busy = Busy(), dead = DeadButtons();
     std::vector<int> others;
     for (int i = 0; i < cClueCards; i++)
-        if (i != clueIndex && !IsInDeck(mCards[i]))
+        if (i != mClueIndex && !IsInDeck(mCards[i]))
             others.push_back(i);
     if (!others.empty())
-        clueIndex = Random::Pick(others);
-    mOrbSays = mCards[clueIndex]->Info().cardClue;
+        mClueIndex = Random::Pick(others);
+    mOrbSays = mCards[mClueIndex]->Info().cardClue;
     ShowOrb(Neutral, {0, 0, 0, 0});
     Play(FadeTo(orbText, cTextAlpha, 0.75f));
     co_await Seconds(1);
@@ -95,7 +95,7 @@ Routine CardPuzzleManager::Pick(Ref<Card> card) {
     PlaySound(selectCard);
     card->Lift();
     co_await Seconds(0.5);
-    co_await (card->cardIndex == clueIndex ? Collect(card) : Warn(card));
+    co_await (card->cardIndex == mClueIndex ? Collect(card) : Warn(card));
 }
 
 Routine CardPuzzleManager::Collect(Ref<Card> card) {
@@ -105,7 +105,7 @@ Routine CardPuzzleManager::Collect(Ref<Card> card) {
     card->ShowLook(true);
     co_await Play(LocalMoveTo(card->Owner(), deckPosn, 1.25f));
     PutInDeck(card);
-    if (std::ssize(deckCards) == movesToSolve)
+    if (std::ssize(mDeck) == movesToSolve)
         co_return Completed();
     co_await Seconds(0.2);
     co_await ShowClue();
@@ -113,15 +113,15 @@ Routine CardPuzzleManager::Collect(Ref<Card> card) {
 
 Routine CardPuzzleManager::Warn(Ref<Card> card) {
     PlaySound(wrongCard);
-    mOrbSays = EntryOf(failureMessages, incorrectMoveCount++);
+    mOrbSays = EntryOf(failureMessages, mWrongMoves++);
     ShowOrb(Wrong, {1, 0.92f, 0.016f, cTextAlpha});
     co_await Seconds(2);
     card->PutOnTable();
-    if (incorrectMoveCount < incorrectMoveLimit)
+    if (mWrongMoves < incorrectMoveLimit)
         co_return co_await ShowClue();
-    for (const Ref<Card>& won : deckCards)
+    for (const Ref<Card>& won : mDeck)
         Play(LocalMoveTo(won->Owner(), won->Info().initCardPosn, 1));
-    if (!deckCards.empty())
+    if (!mDeck.empty())
         co_await Seconds(1);
     Restart();
 }
@@ -129,8 +129,8 @@ Routine CardPuzzleManager::Warn(Ref<Card> card) {
 void CardPuzzleManager::PutInDeck(Ref<Card> card) {
     card->Owner()->SetLocalPosition(deckPosn);
     card->ShowLook(true);
-    card->SetOrder(3 + 2 * static_cast<int>(deckCards.size()));
-    deckCards.push_back(card);
+    card->SetOrder(3 + 2 * static_cast<int>(mDeck.size()));
+    mDeck.push_back(card);
 }
 
 void CardPuzzleManager::ShowOrb(OrbLook look, Color textColor) {

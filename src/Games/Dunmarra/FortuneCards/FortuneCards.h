@@ -82,13 +82,13 @@ private:
     Routine Collect(Ref<Card> card);
     Routine Warn(Ref<Card> card);
     void PutInDeck(Ref<Card> card);
-    bool IsInDeck(Ref<Card> card) const { return std::ranges::count(deckCards, card); }
+    bool IsInDeck(Ref<Card> card) const { return std::ranges::count(mDeck, card); }
     void ShowOrb(OrbLook look, Color textColor);
 
-    std::vector<Ref<Card>> mCards, deckCards;
+    std::vector<Ref<Card>> mCards, mDeck;
     LocaleString mOrbSays;
-    int clueIndex = -1, incorrectMoveCount = 0;
-    SHOWN(clueIndex);
+    int mClueIndex = -1, mWrongMoves = 0;
+    SHOWN(mClueIndex);
 };
 
 } // namespace com::quarrow::dq::CardPuzzle

@@ -22,29 +22,29 @@ Vec2 GatewayPuzzleAsset::EdgeFrom(Vec2 place, int direction) const {
 // ---- An arrow ----
 
 void Arrow::PointTo(int direction) {
-    m_DirectionPointing = direction;
+    mDirection = direction;
     Owner()->SetLocalAngle(90 * (cLeft - direction)); // its picture points left
 }
 
 void Arrow::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
-    PointTo((m_DirectionPointing + cDirections - 1) % cDirections);
+    PointTo((mDirection + cDirections - 1) % cDirections);
     Game()->OnArrowTurned();
 }
 
 void Arrow::Show(Ref<Object> image, bool isOn) {
-    m_WhetherOn = isOn;
+    mIsOn = isOn;
     ShowOnly({m_Off, m_On, m_ColoredArrow}, image);
 }
 
 void Arrow::TurnOnColoredArrow() {
-    if (!m_WhetherOn)
+    if (!mIsOn)
         Show(m_ColoredArrow, false);
 }
 
 void Arrow::TurnOffColoredArrow() {
-    if (!m_WhetherOn)
+    if (!mIsOn)
         Show(nullptr, false);
 }
 
@@ -93,23 +93,23 @@ void GatewayPuzzleManager::InitLevel() {
 }
 
 void GatewayPuzzleManager::InstantiateLevel() {
-    if (m_CurrentLevel)
-        m_CurrentLevel->Owner()->Destroy();
-    m_CurrentLevel = Spawn(m_LevelsTemplates[mLevels.Current()], m_LevelsParent, Vec2());
-    m_CurrentLevel->Owner()->SetScale(1);
+    if (mCurrentLevel)
+        mCurrentLevel->Owner()->Destroy();
+    mCurrentLevel = Spawn(m_LevelsTemplates[mLevels.Current()], m_LevelsParent, Vec2());
+    mCurrentLevel->Owner()->SetScale(1);
 }
 
 void GatewayPuzzleManager::InitializeLevel() {
-    m_ArrowsForLevel.clear();
-    for (const Ref<Object>& arrow : m_CurrentLevel->_Arrows) {
-        m_ArrowsForLevel.push_back(arrow->Get<Arrow>());
-        m_ArrowsForLevel.back()->PointTo(cLeft);
+    mArrows.clear();
+    for (const Ref<Object>& arrow : mCurrentLevel->_Arrows) {
+        mArrows.push_back(arrow->Get<Arrow>());
+        mArrows.back()->PointTo(cLeft);
     }
     ShowGems();
     for (const Ref<SpriteRenderer>& beam : mBeams) // each level has its own
         beam->Owner()->Destroy();
     mBeams.clear();
-    _SoundType = SoundTypes::LightComing;
+    mNextSound = SoundTypes::LightComing;
     RedrawLight();
 }
 
@@ -128,21 +128,21 @@ void GatewayPuzzleManager::ShowGems() const {
 }
 
 void GatewayPuzzleManager::OnArrowTurned() {
-    _WhetherConnectorRotateSoundToBePlayed = true;
+    mIsTurnSoundDue = true;
     CheckForLevelComplete(RedrawLight());
 }
 
 void GatewayPuzzleManager::CheckForLevelComplete(int code) {
-    if (code != cGem || !std::ranges::all_of(m_ArrowsForLevel, &Arrow::WhetherOn))
+    if (code != cGem || !std::ranges::all_of(mArrows, &Arrow::WhetherOn))
         return;
-    _SoundType = SoundTypes::LightReachingCenter;
+    mNextSound = SoundTypes::LightReachingCenter;
     StopBlinking();
     ShowFrom(m_CentralGemsOn, mLevels.Current() + 1, false);
     mLevels.Win(1);
 }
 
 void GatewayPuzzleManager::ShowSolved() {
-    for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
+    for (const Ref<Arrow>& arrow : mArrows)
         arrow->PointTo(arrow->m_SolutionDirection);
     RedrawLight();
     StopBlinking();
@@ -159,7 +159,7 @@ int GatewayPuzzleManager::NodePointing(int id) const {
 // Returns what has ended it, which may be an arrow that it has passed already.
 int GatewayPuzzleManager::RedrawLight() {
     StopBlinking();
-    for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
+    for (const Ref<Arrow>& arrow : mArrows)
         arrow->TurnOff();
     ShowAll(mBeams, false);
     if (const std::vector<Vec2>& sources = m_PuzzleData->_PosOfLightSources; mLevels.Current() < std::ssize(sources))
@@ -170,33 +170,32 @@ int GatewayPuzzleManager::RedrawLight() {
 }
 
 int GatewayPuzzleManager::LightArrows() {
-    m_ArrowsInPathOfLight = {1};
+    mLitArrows = {1};
     while (true) {
-        const int id = m_ArrowsInPathOfLight.back();
+        const int id = mLitArrows.back();
         ArrowOf(id)->TurnOn();
         const int code = NodePointing(id);
-        if (code <= 0 || std::ranges::count(m_ArrowsInPathOfLight, code))
+        if (code <= 0 || std::ranges::count(mLitArrows, code))
             return code;
         DrawBeam(PlaceOf(id), PlaceOf(code));
-        m_ArrowsInPathOfLight.push_back(code);
+        mLitArrows.push_back(code);
     }
 }
 
 void GatewayPuzzleManager::DrawLastRay(int code) {
-    const int last = m_ArrowsInPathOfLight.back();
+    const int last = mLitArrows.back();
     const Vec2 from = PlaceOf(last);
-    m_LastRay = nullptr;
+    mLastRay = nullptr;
     if (code == cGem) {
-        m_LastRay = DrawBeam(from, m_PuzzleData->_PosOfCentralGem);
-        m_OffArrowsColoredRoutine = Schedule(MakeOffArrowsColored());
+        mLastRay = DrawBeam(from, m_PuzzleData->_PosOfCentralGem);
+        mOffArrowsColoring = Schedule(MakeOffArrowsColored());
     } else if (code == cEdge) {
-        m_LastRay = DrawBeam(from, m_PuzzleData->EdgeFrom(from, ArrowOf(last)->DirectionPointingIn()));
-    } else if (const size_t passed = m_ArrowsInPathOfLight.size();
-               code > 0 && passed >= 2 && code != m_ArrowsInPathOfLight[passed - 2]) {
-        m_LastRay = DrawBeam(from, PlaceOf(code)); // no beam goes back to where the light comes from
+        mLastRay = DrawBeam(from, m_PuzzleData->EdgeFrom(from, ArrowOf(last)->DirectionPointingIn()));
+    } else if (const size_t passed = mLitArrows.size(); code > 0 && passed >= 2 && code != mLitArrows[passed - 2]) {
+        mLastRay = DrawBeam(from, PlaceOf(code)); // no beam goes back to where the light comes from
     }
-    if (m_LastRay)
-        m_LastRayBlinkRoutine = Schedule(MakeLastRayBlink());
+    if (mLastRay)
+        mLastRayBlink = Schedule(MakeLastRayBlink());
 }
 
 Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
@@ -220,18 +219,18 @@ Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
 // ---- What blinks, and sounds ----
 
 void GatewayPuzzleManager::StopBlinking() {
-    m_LastRayBlinkRoutine.Stop();
-    m_OffArrowsColoredRoutine.Stop();
-    SetAlpha(m_LastRay, 1);
+    mLastRayBlink.Stop();
+    mOffArrowsColoring.Stop();
+    SetAlpha(mLastRay, 1);
 }
 
 Routine GatewayPuzzleManager::MakeOffArrowsColored() {
     while (true) {
         RequestBlinkingSound();
-        for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
+        for (const Ref<Arrow>& arrow : mArrows)
             arrow->TurnOffColoredArrow();
         co_await Seconds(0.2);
-        for (const Ref<Arrow>& arrow : m_ArrowsForLevel)
+        for (const Ref<Arrow>& arrow : mArrows)
             arrow->TurnOnColoredArrow();
         co_await Seconds(0.8);
     }
@@ -240,27 +239,27 @@ Routine GatewayPuzzleManager::MakeOffArrowsColored() {
 Routine GatewayPuzzleManager::MakeLastRayBlink() {
     while (true) {
         RequestBlinkingSound();
-        m_LastRay->_Color.a = 0;
+        mLastRay->_Color.a = 0;
         co_await Seconds(0.2);
-        m_LastRay->_Color.a = 1;
+        mLastRay->_Color.a = 1;
         co_await Seconds(0.8);
     }
 }
 
 void GatewayPuzzleManager::RequestBlinkingSound() {
-    if (_SoundType != SoundTypes::LightComing)
-        _SoundType = SoundTypes::ArrowsBlinking;
+    if (mNextSound != SoundTypes::LightComing)
+        mNextSound = SoundTypes::ArrowsBlinking;
 }
 
 // In each frame, at most one sound of the light and one of a tap are played.
 void GatewayPuzzleManager::LateFrame() {
-    switch (std::exchange(_SoundType, SoundTypes::NONE)) {
+    switch (std::exchange(mNextSound, SoundTypes::NONE)) {
     case SoundTypes::LightComing: PlaySound(m_LightRayComingSound); break;
     case SoundTypes::ArrowsBlinking: PlaySound(m_ArrowsBlinkingSound); break;
     case SoundTypes::LightReachingCenter: PlaySound(m_LightReachingMiddleSound); break;
     default: break;
     }
-    if (std::exchange(_WhetherConnectorRotateSoundToBePlayed, false))
+    if (std::exchange(mIsTurnSoundDue, false))
         PlaySound(m_ConnectorRotateSound);
 }
 

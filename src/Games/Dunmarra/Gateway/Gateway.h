@@ -45,8 +45,8 @@ public:
     int FIELD(m_SolutionDirection, 0); // 0 up, 1 right, 2 down, 3 left
 
     void PointTo(int direction);
-    int DirectionPointingIn() const { return m_DirectionPointing; }
-    bool WhetherOn() const { return m_WhetherOn; }
+    int DirectionPointingIn() const { return mDirection; }
+    bool WhetherOn() const { return mIsOn; }
 
     void TurnOn() { Show(m_On, true); }
     void TurnOff() { Show(m_Off, false); }
@@ -57,8 +57,8 @@ private:
     void OnPointerDown(PointerEvent&) override;
     void Show(Ref<Object> image, bool isOn);
 
-    int m_DirectionPointing = 0;
-    bool m_WhetherOn = false;
+    int mDirection = 0;
+    bool mIsOn = false;
 };
 
 enum class SoundTypes { NONE, ConnectorRotate, LightComing, ArrowsBlinking, LightReachingCenter };
@@ -114,19 +114,19 @@ private:
     void RequestBlinkingSound();
     void CheckForLevelComplete(int code);
 
-    const Ref<Arrow>& ArrowOf(int id) const { return m_ArrowsForLevel[id - 1]; }
+    const Ref<Arrow>& ArrowOf(int id) const { return mArrows[id - 1]; }
     Vec2 PlaceOf(int id) const { return ArrowOf(id)->Owner()->PositionIn(m_LightsParent); }
     int NodePointing(int id) const;
 
     LevelRun mLevels;
-    Ref<LevelArrowsReferences> m_CurrentLevel;
-    std::vector<Ref<Arrow>> m_ArrowsForLevel;
-    std::vector<int> m_ArrowsInPathOfLight; // the numbers of the arrows, from 1
+    Ref<LevelArrowsReferences> mCurrentLevel;
+    std::vector<Ref<Arrow>> mArrows;
+    std::vector<int> mLitArrows; // the numbers of the arrows, from 1
     std::vector<Ref<SpriteRenderer>> mBeams;
-    Ref<SpriteRenderer> m_LastRay; // the one that blinks, if any
-    RoutineTicket m_LastRayBlinkRoutine, m_OffArrowsColoredRoutine;
-    SoundTypes _SoundType = SoundTypes::NONE; // asked for in this frame
-    bool _WhetherConnectorRotateSoundToBePlayed = false;
+    Ref<SpriteRenderer> mLastRay; // the one that blinks, if any
+    RoutineTicket mLastRayBlink, mOffArrowsColoring;
+    SoundTypes mNextSound = SoundTypes::NONE; // asked for in this frame
+    bool mIsTurnSoundDue = false;
 };
 
 } // namespace DQ_CH6_SC1_PZ3_Gateway_Puzzle

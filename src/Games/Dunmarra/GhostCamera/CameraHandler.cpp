@@ -10,10 +10,10 @@ COMPONENT(CameraHandler, TakeSnap, OnDoorOpen)
 static constexpr const char* cPointerMove = "CH6_Camera_pointer_move";
 
 void CameraHandler::OnInit() {
-    isdragging = false;
+    mIsDragging = false;
     Owner()->SetScale(0.8f);
     Become(CameraState::Searching);
-    tappedColors = TappedColors::NONE;
+    mTappedColor = TappedColors::NONE;
     ShowAll({photoprinting, photoprintingmask, target_bar}, false);
     SetShown(feedback_text, false);
     LevelsDataSetup();
@@ -27,7 +27,7 @@ void CameraHandler::Created() {
 }
 
 void CameraHandler::PutAway() {
-    isdragging = false;
+    mIsDragging = false;
     ShowAll({target_bar, takesnap, photoprinting, photoprintingmask}, false);
     ShowAll<Label>({feedback_text, tutorial_feedback_text}, false);
     ShowAll<SpriteRenderer>({symbol_on_camera, blurrenderer}, false);
@@ -55,23 +55,23 @@ void CameraHandler::OnBeginDrag(PointerEvent& event) {
         event.cancelDrag = true; // it may still be a tap
         return;
     }
-    startpos = Owner()->Parent()->ToLocal(event.pressedWorld) - Owner()->LocalPosition();
-    isdragging = true;
+    mGrip = Owner()->Parent()->ToLocal(event.pressedWorld) - Owner()->LocalPosition();
+    mIsDragging = true;
     Puzzle::PlaySound(picksound);
 }
 
 void CameraHandler::OnDrag(PointerEvent& event) {
-    if (!isdragging)
+    if (!mIsDragging)
         return;
     const Box area = AreaBetween({clampYposmax, clampXposmax, clampYposmin, clampXposmin});
-    const Vec2 goal = Clamped(Owner()->Parent()->ToLocal(event.world) - startpos, area);
+    const Vec2 goal = Clamped(Owner()->Parent()->ToLocal(event.world) - mGrip, area);
     mPan.Kill();
     mPan = Play(
         LocalMoveTo(Owner(), goal, 0.35f, {.update = [this] { CheckIfCameraNearToGhost(); }, .complete = [this] { Settle(); }}));
 }
 
 void CameraHandler::OnEndDrag(PointerEvent&) {
-    if (!std::exchange(isdragging, false))
+    if (!std::exchange(mIsDragging, false))
         return;
     Puzzle::PlaySound(picksound);
     if (!mPan.IsRunning())
@@ -80,7 +80,7 @@ void CameraHandler::OnEndDrag(PointerEvent&) {
 
 void CameraHandler::Settle() {
     CheckIfCameraNearToGhost();
-    if (!isdragging && cameraState == CameraState::InsideTarget)
+    if (!mIsDragging && mState == CameraState::InsideTarget)
         StartBar();
 }
 
@@ -106,7 +106,7 @@ void CameraHandler::Become(CameraState state) {
         {CameraState::InsideTarget, {insidetargetinnersprite, insidetargetouttersprite, startscale}},
         {CameraState::CapturedCorrect, {capturedcorrectinnersprite, capturedcorrectouttersprite, 1}},
         {CameraState::CapturedWrong, {capturedwronginnersprite, capturedwrongouttersprite, 1}}};
-    cameraState = state;
+    mState = state;
     ChangePicture(camerainner_renderer, looks.at(state).inner);
     ChangePicture(cameraouter_renderer, looks.at(state).outer);
     if (cameraouter_renderer)
@@ -179,14 +179,14 @@ TappedColors BarLevelData::ZoneAt(float x) const {
 TappedColors CameraHandler::CheckPointerState() {
     const TappedColors zone = Game()->currentBardata().ZoneAt(pointer->BoardPosition().x);
     if (zone != TappedColors::NONE)
-        tappedColors = zone;
+        mTappedColor = zone;
     if (blurrenderer && (zone == TappedColors::YELLOW || zone == TappedColors::RED))
         blurrenderer->_Color.a = zone == TappedColors::YELLOW ? 0.4f : 1;
     return zone;
 }
 
 void CameraHandler::OnTutorialPointerStop() {
-    const bool isGreen = tappedColors == TappedColors::GREEN;
+    const bool isGreen = mTappedColor == TappedColors::GREEN;
     if (Game()->isboxtutorialcompleted) {
         SetDrawn(plus_renderer, !isGreen);
         ShowText(isGreen ? Game()->tapfeedback.GetLocalized() : "");
@@ -230,8 +230,8 @@ Routine CameraHandler::Snap() {
     }
     co_await Seconds(0.5);
     const bool isRight = CheckPointerState() == TappedColors::GREEN;
-    if (!isRight && tappedColors == TappedColors::GREEN)
-        tappedColors = TappedColors::NONE; // no praise for a miss
+    if (!isRight && mTappedColor == TappedColors::GREEN)
+        mTappedColor = TappedColors::NONE; // no praise for a miss
     Become(isRight ? CameraState::CapturedCorrect : CameraState::CapturedWrong);
     Puzzle::PlaySound(isRight ? correctphotoclick : wrongphotoclick);
     co_await Seconds(1);
@@ -332,11 +332,11 @@ void CameraHandler::ShowText(const std::string& text) {
 }
 
 void CameraHandler::ShowanyTapFeedbackText() {
-    if (tappedColors == TappedColors::GREEN)
+    if (mTappedColor == TappedColors::GREEN)
         ShowText(Game()->greenfeedback.GetLocalized());
-    else if (tappedColors == TappedColors::YELLOW && !Game()->yellowfeedback.empty())
+    else if (mTappedColor == TappedColors::YELLOW && !Game()->yellowfeedback.empty())
         ShowText(Random::Pick(Game()->yellowfeedback).GetLocalized());
-    else if (tappedColors == TappedColors::RED)
+    else if (mTappedColor == TappedColors::RED)
         ShowText(Game()->redfeedback.GetLocalized());
 }
 

@@ -97,10 +97,10 @@ private:
     void ShowanyTapFeedbackText();
     void SeekAgain();
 
-    CameraState cameraState = CameraState::Searching;
-    TappedColors tappedColors = TappedColors::NONE;
-    bool isdragging = false;
-    Vec2 startpos; // the finger's grip, measured from the camera
+    CameraState mState = CameraState::Searching;
+    TappedColors mTappedColor = TappedColors::NONE;
+    bool mIsDragging = false;
+    Vec2 mGrip; // the finger's grip, measured from the camera
     Vec2 mBulbAtRest, mPhotoAtRest;
     TweenTicket mPan;
     RoutineTicket mPointerRun, mPopup;

@@ -9,7 +9,7 @@ CameraMiniGameManager::CameraMiniGameManager()
 }
 
 bool CameraMiniGameManager::SetUp() {
-    cameraHandler = FindOnBoard<CameraHandler>(*Owner());
+    mCamera = FindOnBoard<CameraHandler>(*Owner());
     isboxtutorialcompleted = isboxtutorialcompleted || !tutorialpopup;
     auto isOpen = [this](int place) { return !cameraminigameLevelDatas[place].issolved; };
     if (std::ranges::count_if(OtherPlaces(), isOpen) < cSigns)
@@ -18,21 +18,21 @@ bool CameraMiniGameManager::SetUp() {
         return WrongData("barLevelDatas needs {} layouts from barlevel on", cSigns);
     for (const BarLevelData& bar : barLevelDatas | std::views::drop(barlevel) | std::views::take(cSigns))
         if (!bar.startplaceforgreenbar || !bar.endplaceforgreenbar || !bar.startplaceforpointer ||
-            !AreIndexes({bar.startpoint, bar.endpoint}, cameraHandler->start_end_points.size()))
+            !AreIndexes({bar.startpoint, bar.endpoint}, mCamera->start_end_points.size()))
             return WrongData("each of barLevelDatas needs a green zone, and places for the pointer among start_end_points");
     return true;
 }
 
 void CameraMiniGameManager::LayOut() {
-    m_solvedLeveldatas.clear();
+    mCapturedSigns.clear();
     SetShown(doorsymbolparent, true);
     Oninit();
-    cameraHandler->OnInit();
+    mCamera->OnInit();
 }
 
-void CameraMiniGameManager::ShowTexts() { SetText(cameraHandler->tutorial_feedback_text, tutorialfeedback.GetLocalized()); }
+void CameraMiniGameManager::ShowTexts() { SetText(mCamera->tutorial_feedback_text, tutorialfeedback.GetLocalized()); }
 
-void CameraMiniGameManager::Ready() { cameraHandler->SetClampPosition(); }
+void CameraMiniGameManager::Ready() { mCamera->SetClampPosition(); }
 
 void CameraMiniGameManager::ShowSolved() {
     SetShown(tutorialpopup, false);
@@ -44,13 +44,13 @@ void CameraMiniGameManager::ShowSolved() {
 
 void CameraMiniGameManager::Solved() {
     SetShown(currentleveldata().ghost, false);
-    Schedule(cameraHandler->AnimationTriggerforLastSymbol());
+    Schedule(mCamera->AnimationTriggerforLastSymbol());
 }
 
 void CameraMiniGameManager::OnClickPopupClose() {
     SetShown(tutorialpopup, false);
     isboxtutorialcompleted = true;
-    cameraHandler->ResumeOnTutorial();
+    mCamera->ResumeOnTutorial();
 }
 
 // ---- The ghost ----
@@ -66,7 +66,7 @@ std::vector<int> CameraMiniGameManager::OtherPlaces() const {
 void CameraMiniGameManager::Oninit() {
     std::vector<int> fitting = OtherPlaces();
     std::erase_if(fitting, [this](int place) {
-        return cameraminigameLevelDatas[place].issolved || std::ranges::count(m_solvedLeveldatas, place);
+        return cameraminigameLevelDatas[place].issolved || std::ranges::count(mCapturedSigns, place);
     });
     MoveGhostTo(Random::Pick(fitting));
     mSign = mPlace;

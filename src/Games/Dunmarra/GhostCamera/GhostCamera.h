@@ -70,8 +70,8 @@ public:
     const CameraminigameLevelData& CarriedSign() const { return cameraminigameLevelDatas.at(mSign); }
     const BarLevelData& currentBardata() const { return barLevelDatas.at(barlevel + Captured()); }
 
-    void Capture() { m_solvedLeveldatas.push_back(mSign); }
-    int Captured() const { return static_cast<int>(m_solvedLeveldatas.size()); }
+    void Capture() { mCapturedSigns.push_back(mSign); }
+    int Captured() const { return static_cast<int>(mCapturedSigns.size()); }
     bool HasAllSigns() const { return Captured() == cSigns; }
     bool IsLastSign() const { return Captured() == cSigns - 1; }
     SHOWN(Captured);
@@ -90,8 +90,8 @@ private:
 
     static constexpr int cSigns = 5;
 
-    Ref<CameraHandler> cameraHandler;
-    std::vector<int> m_solvedLeveldatas; // the signs that are captured, by their places
+    Ref<CameraHandler> mCamera;
+    std::vector<int> mCapturedSigns; // by their places
     int mPlace = -1, mSign = -1;
 };
 

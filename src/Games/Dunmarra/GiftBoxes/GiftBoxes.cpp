@@ -111,7 +111,7 @@ bool GiftBoxPuzzleManager::SetUp() {
 
 void GiftBoxPuzzleManager::LayOut() {
     mClickedBoxes.clear();
-    _FirstClickObject = nullptr;
+    mFirstClicked = nullptr;
     for (const Ref<Entity>& entity : mEntities)
         entity->_IsProcessed = false;
     std::ranges::for_each(mBoxes, &GiftBox::ResetBoxEntity);
@@ -129,8 +129,8 @@ Routine GiftBoxPuzzleManager::Open(Ref<GiftBox> box) {
     mClickedBoxes.push_back(box);
     if (mClickedBoxes.size() <= 2)
         co_return;
-    if (_FirstClickObject && _FirstClickObject->boxHandler == mClickedBoxes.front())
-        _FirstClickObject = nullptr;
+    if (mFirstClicked && mFirstClicked->boxHandler == mClickedBoxes.front())
+        mFirstClicked = nullptr;
     mClickedBoxes.front()->MoveLid(false);
     mClickedBoxes.erase(mClickedBoxes.begin());
 }
@@ -139,7 +139,7 @@ void GiftBoxPuzzleManager::ProcessClickedEntity(Ref<Entity> entiyClicked) {
     if (!TakesInput() || !IsOpen(entiyClicked->boxHandler))
         return;
     PlaySound(_TapSound);
-    if (entiyClicked != _FirstClickObject)
+    if (entiyClicked != mFirstClicked)
         Schedule(Choose(entiyClicked));
 }
 
@@ -154,9 +154,9 @@ Routine GiftBoxPuzzleManager::Choose(Ref<Entity> entity) {
             .Append(LocalMoveYTo(thing, _FeedbackMoveYPos, _MovingFeedbackDuration, {.relative = true}))
             .Append(ScaleTo(thing, _FeedbackScaleValue, _MovingFeedbackDuration))
             .Insert(_MovingFeedbackDuration / 2, [entity] { entity->SetSortingOrder(entity->boxHandler->_EntitySortingOrder); }));
-    Ref<Entity> first = std::exchange(_FirstClickObject, nullptr);
+    Ref<Entity> first = std::exchange(mFirstClicked, nullptr);
     if (!first)
-        _FirstClickObject = entity;
+        mFirstClicked = entity;
     else if (first->_EntityModel.entityIndex == entity->_EntityModel.entityIndex)
         co_await Match({first, entity});
     else

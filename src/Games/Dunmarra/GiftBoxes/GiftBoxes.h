@@ -129,7 +129,7 @@ private:
     std::vector<Ref<GiftBox>> mBoxes; // the boxes that are set, and have data
     std::vector<Ref<Entity>> mEntities;
     std::vector<Ref<GiftBox>> mClickedBoxes; // the boxes that are open, the oldest first
-    Ref<Entity> _FirstClickObject;
+    Ref<Entity> mFirstClicked;
 };
 
 } // namespace Quarrow::DQ::Puzzles::DQ_CH3_SC2_PZ6_Gift_Box_Puzzle

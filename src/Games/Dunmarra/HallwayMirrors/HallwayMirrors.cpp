@@ -69,7 +69,7 @@ bool HallwayMirrorMinigameManager::SetUp() {
         mDoctorOrder = mPlagueDoctorSprite->Add<SortingGroup>();
     for (int level = 0; level < cLevels; level++)
         for (int place = 0; place < cPlaces; place++)
-            mComponentSymbolsLevelPositions[level].push_back(Spawn(mComponentSymbolTemplate, mWallsLevels[level]));
+            mSymbols[level].push_back(Spawn(mComponentSymbolTemplate, mWallsLevels[level]));
     return true;
 }
 
@@ -85,7 +85,7 @@ void HallwayMirrorMinigameManager::LayOut() {
 void HallwayMirrorMinigameManager::ShowSolved() {
     ClearStage();
     mComboSymbolScript->Init(_CurrentComboIndex());
-    for (const Ref<SymbolTapScript>& symbol : mComponentSymbolsLevelPositions[_CurrentLevel]) {
+    for (const Ref<SymbolTapScript>& symbol : mSymbols[mCurrentLevel]) {
         if (symbol->Combo() == _CurrentComboIndex())
             symbol->MakeGreen();
         else
@@ -102,7 +102,7 @@ void HallwayMirrorMinigameManager::OnPointerClickManager(Ref<SymbolTapScript> sy
     symbol->_IsPressed = true;
     symbol->DisableCollider();
     symbol->MakeWhite();
-    if (std::ranges::count_if(mComponentSymbolsLevelPositions[_CurrentLevel], &SymbolTapScript::_IsPressed) == cParts)
+    if (std::ranges::count_if(mSymbols[mCurrentLevel], &SymbolTapScript::_IsPressed) == cParts)
         DoCheckForReset();
 }
 
@@ -114,26 +114,26 @@ void HallwayMirrorMinigameManager::ResetButtonPressed() {
 void HallwayMirrorMinigameManager::ResetLevel() {
     if (!TakesInput() || !_IsTimerGoingOn())
         return;
-    const std::vector<Ref<SymbolTapScript>>& wall = mComponentSymbolsLevelPositions[_CurrentLevel];
+    const std::vector<Ref<SymbolTapScript>>& wall = mSymbols[mCurrentLevel];
     std::vector<int> symbols;
     for (int place : ShuffledNumbers(cPlaces))
         symbols.push_back(wall[place]->_SymbolIndex);
-    Deal(_CurrentLevel, symbols);
+    Deal(mCurrentLevel, symbols);
     std::ranges::for_each(wall, &SymbolTapScript::EnableCollider);
 }
 
 // ---- The steps of the game ----
 
 void HallwayMirrorMinigameManager::InitLevel() {
-    _CurrentLevel = 0;
-    _CombosToChooseFrom = ShuffledNumbers(cCombos);
+    mCurrentLevel = 0;
+    mCombos = ShuffledNumbers(cCombos);
     for (int level = 0; level < cLevels; level++)
-        Deal(level, DrawWall(_CombosToChooseFrom[level]));
+        Deal(level, DrawWall(mCombos[level]));
 }
 
 void HallwayMirrorMinigameManager::Deal(int level, const std::vector<int>& symbols) {
     for (int place = 0; place < cPlaces; place++)
-        mComponentSymbolsLevelPositions[level][place]->Init(symbols[place], level, place);
+        mSymbols[level][place]->Init(symbols[place], level, place);
 }
 
 Routine HallwayMirrorMinigameManager::Countdown() {
@@ -148,7 +148,7 @@ void HallwayMirrorMinigameManager::StartTimer() {
     ClearStage();
     ShowDoctor();
     mComboSymbolScript->Init(_CurrentComboIndex());
-    std::ranges::for_each(mComponentSymbolsLevelPositions[_CurrentLevel], &SymbolTapScript::EnableCollider);
+    std::ranges::for_each(mSymbols[mCurrentLevel], &SymbolTapScript::EnableCollider);
     mTimerImage->Owner()->Parent()->SetActive(true);
     mTimerImage->_FillAmount = 0.875f;
     auto fail = [this] {
@@ -156,17 +156,17 @@ void HallwayMirrorMinigameManager::StartTimer() {
         mPlagueDoctorSprite->SetScale(1);
         LevelFailMessageShow(true);
     };
-    mTimer = Play(FillTo(mTimerImage, 0.363f, 30 - 4 * _CurrentLevel, {.ease = Ease::Linear, .complete = fail}));
+    mTimer = Play(FillTo(mTimerImage, 0.363f, 30 - 4 * mCurrentLevel, {.ease = Ease::Linear, .complete = fail}));
 }
 
 void HallwayMirrorMinigameManager::StopTimer() {
     mTimer.Kill();
     mTimerImage->Owner()->Parent()->SetActive(false);
-    std::ranges::for_each(mComponentSymbolsLevelPositions[_CurrentLevel], &SymbolTapScript::DisableCollider);
+    std::ranges::for_each(mSymbols[mCurrentLevel], &SymbolTapScript::DisableCollider);
 }
 
 void HallwayMirrorMinigameManager::DoCheckForReset() {
-    auto chosen = mComponentSymbolsLevelPositions[_CurrentLevel] | std::views::filter(&SymbolTapScript::_IsPressed);
+    auto chosen = mSymbols[mCurrentLevel] | std::views::filter(&SymbolTapScript::_IsPressed);
     bool isRight = std::ranges::count(chosen, _CurrentComboIndex(), &SymbolTapScript::Combo) == cParts;
     for (const Ref<SymbolTapScript>& symbol : chosen) {
         if (isRight)
@@ -178,7 +178,7 @@ void HallwayMirrorMinigameManager::DoCheckForReset() {
     mPlagueDoctorSprite->SetActive(!isRight);
     if (!isRight)
         Schedule(Strike());
-    else if (_CurrentLevel + 1 < cLevels)
+    else if (mCurrentLevel + 1 < cLevels)
         Schedule(InitNextLevel());
     else
         Completed();
@@ -190,7 +190,7 @@ Routine HallwayMirrorMinigameManager::InitNextLevel() {
     PlaySound(crowdisappearingsound);
     mPlagueDoctorDisappearingEffect->SetActive(true);
     co_await Seconds(1.5);
-    for (const Ref<SymbolTapScript>& symbol : mComponentSymbolsLevelPositions[_CurrentLevel++])
+    for (const Ref<SymbolTapScript>& symbol : mSymbols[mCurrentLevel++])
         symbol->MakeNormal();
     mComboSymbolScript->Init(_CurrentComboIndex());
     co_await DoWallsTransition();
@@ -202,10 +202,10 @@ Routine HallwayMirrorMinigameManager::DoWallsTransition() {
     mPlagueDoctorAppearingEffect->SetActive(true);
     PlaySound(crowappearingsound);
     auto crossFade = [this](const std::vector<Ref<SpriteRenderer>>& layers, Color full) {
-        for (int level : {_CurrentLevel - 1, _CurrentLevel}) {
+        for (int level : {mCurrentLevel - 1, mCurrentLevel}) {
             SetShown(layers[level], true);
-            layers[level]->_Color = level == _CurrentLevel ? full.WithAlpha(0) : full;
-            Play(FadeTo(layers[level], level == _CurrentLevel ? full.a : 0, 0.9f));
+            layers[level]->_Color = level == mCurrentLevel ? full.WithAlpha(0) : full;
+            Play(FadeTo(layers[level], level == mCurrentLevel ? full.a : 0, 0.9f));
         }
     };
     crossFade(mSmokeScreens, {});
@@ -239,20 +239,20 @@ Routine HallwayMirrorMinigameManager::Strike() {
 void HallwayMirrorMinigameManager::PlaceHallway(float seconds) {
     const HallwayMirrorMinigameAsset& data = *mMinigameData;
     for (int wall = 0; wall < cLevels; wall++) {
-        Play(LocalMoveTo(mWallsLevels[wall], data._WallsPosition[wall].values[_CurrentLevel], seconds));
-        Play(ScaleTo(mWallsLevels[wall], data._WallsScale[wall].values[_CurrentLevel], seconds));
+        Play(LocalMoveTo(mWallsLevels[wall], data._WallsPosition[wall].values[mCurrentLevel], seconds));
+        Play(ScaleTo(mWallsLevels[wall], data._WallsScale[wall].values[mCurrentLevel], seconds));
     }
-    if (_CurrentLevel == 0)
+    if (mCurrentLevel == 0)
         return; // background and door are still as they were laid out
-    Play(ScaleTo(mBG, data._BGScale[_CurrentLevel], seconds));
-    Play(LocalMoveTo(mRedDoor, data._RedDoorPosition[_CurrentLevel], seconds));
-    Play(ScaleTo(mRedDoor, data._RedDoorScale[_CurrentLevel], seconds));
+    Play(ScaleTo(mBG, data._BGScale[mCurrentLevel], seconds));
+    Play(LocalMoveTo(mRedDoor, data._RedDoorPosition[mCurrentLevel], seconds));
+    Play(ScaleTo(mRedDoor, data._RedDoorScale[mCurrentLevel], seconds));
 }
 
 // He waits in the first pose of his entry.
 void HallwayMirrorMinigameManager::ShowDoctor() {
     mPlagueDoctorSprite->SetActive(true);
-    mDoctorOrder->_Order = 43 - 10 * _CurrentLevel;
+    mDoctorOrder->_Order = 43 - 10 * mCurrentLevel;
     mPlagueDoctorAnim->_Speed = 0;
     mPlagueDoctorAnim->Set(mENTRY);
 }
@@ -270,12 +270,12 @@ void HallwayMirrorMinigameManager::ClearStage() {
             false);
     PlaceHallway(0);
     for (int level = 0; level < cLevels; level++) {
-        mWallsLevels[level]->SetActive(level >= _CurrentLevel);
+        mWallsLevels[level]->SetActive(level >= mCurrentLevel);
         SetShown(mSmokeScreens[level], false);
-        SetShown(mBlackTransparency[level], level == _CurrentLevel);
+        SetShown(mBlackTransparency[level], level == mCurrentLevel);
     }
-    if (_CurrentLevel > 0)
-        mBlackTransparency[_CurrentLevel]->_Color = cDarkness; // its fading may have been cut off
+    if (mCurrentLevel > 0)
+        mBlackTransparency[mCurrentLevel]->_Color = cDarkness; // its fading may have been cut off
 }
 
 } // namespace Quarrow::DQ::Puzzles::CH3_SC1_PZ5_Hallway_Mirror_Minigame

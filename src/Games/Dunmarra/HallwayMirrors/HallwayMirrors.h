@@ -105,17 +105,17 @@ private:
     void LevelFailMessageShow(bool shown);
     void ClearStage();
 
-    int _CurrentComboIndex() const { return _CombosToChooseFrom[_CurrentLevel]; }
+    int _CurrentComboIndex() const { return mCombos[mCurrentLevel]; }
     SHOWN(_CurrentComboIndex);
     bool _IsTimerGoingOn() const { return mTimer.IsRunning(); }
     SHOWN(_IsTimerGoingOn);
 
-    ByLevel<std::vector<Ref<SymbolTapScript>>> mComponentSymbolsLevelPositions;
+    ByLevel<std::vector<Ref<SymbolTapScript>>> mSymbols;
     Ref<Skeleton> mPlagueDoctorAnim;
     Ref<SortingGroup> mDoctorOrder;
-    std::vector<int> _CombosToChooseFrom; // by level
-    int _CurrentLevel = 0;
-    SHOWN(_CurrentLevel);
+    std::vector<int> mCombos; // by level
+    int mCurrentLevel = 0;
+    SHOWN(mCurrentLevel);
     TweenTicket mTimer;
 };
 

@@ -18,8 +18,8 @@ bool BlockManagerVision::Init() {
     if (M_x < 1 || M_y < 1)
         return Game()->WrongData("M_x and M_y have to tell how many lines there are, and places in a line");
     Grid grid = {M_y, M_x};
-    M_Blocks = GridOf<Ref<PuzzleBlock>>(grid);
-    M_BlockPositions = GridOf<Vec2>(grid);
+    mBlocks = GridOf<Ref<PuzzleBlock>>(grid);
+    mBlockPositions = GridOf<Vec2>(grid);
     PuzzleBlocks.resize(std::min<size_t>(PuzzleBlocks.size(), grid.Count()));
     std::vector<int> starts, targets;
     for (const Ref<PuzzleBlock>& block : PuzzleBlocks) {
@@ -29,7 +29,7 @@ bool BlockManagerVision::Init() {
     if (!IsPermutation(starts, grid.Count()) || !IsPermutation(targets, grid.Count()))
         return Game()->WrongData("PuzzleBlocks needs each cell once as InitialId, and once as TargetColumn and TargetRow");
     for (Cell cell : grid.Cells())
-        M_BlockPositions[cell] = PuzzleBlocks[grid.IndexOf(cell)]->Owner()->LocalPosition();
+        mBlockPositions[cell] = PuzzleBlocks[grid.IndexOf(cell)]->Owner()->LocalPosition();
     return true;
 }
 
@@ -46,23 +46,23 @@ void BlockManagerVision::SkipGame() {
 
 void BlockManagerVision::Arrange(int PuzzleBlock::* rank) {
     for (const Ref<PuzzleBlock>& block : PuzzleBlocks) {
-        Cell cell = M_Blocks.CellOf((*block).*rank);
-        M_Blocks[cell] = block;
-        block->Owner()->SetLocalPosition(M_BlockPositions[cell]);
+        Cell cell = mBlocks.CellOf((*block).*rank);
+        mBlocks[cell] = block;
+        block->Owner()->SetLocalPosition(mBlockPositions[cell]);
     }
 }
 
 Routine BlockManagerVision::MoveSprite(Ref<PuzzleBlock> block, SwipeDirection direction) {
     Puzzle::Lock busy = Game()->Busy(), hidden = Game()->Hide(Buttons::Both);
     Puzzle::PlaySound(swipeSound);
-    int rank = std::ranges::find(M_Blocks.Values(), block) - M_Blocks.Values().begin();
-    std::vector<Cell> line = ShiftLine(M_Blocks, M_Blocks.CellOf(rank), M_Blocks.StepOf(direction));
-    Ref<Object> wrapped = M_Blocks[line.front()]->Owner();
-    Vec2 way = StepOfSwipe(direction) * M_MaxBoundaryOffset, entry = M_BlockPositions[line.front()];
+    int rank = std::ranges::find(mBlocks.Values(), block) - mBlocks.Values().begin();
+    std::vector<Cell> line = ShiftLine(mBlocks, mBlocks.CellOf(rank), mBlocks.StepOf(direction));
+    Ref<Object> wrapped = mBlocks[line.front()]->Owner();
+    Vec2 way = StepOfSwipe(direction) * M_MaxBoundaryOffset, entry = mBlockPositions[line.front()];
 
     SlideCopyIn(*wrapped, entry - way, entry);
     for (Cell cell : line | std::views::drop(1))
-        Play(LocalMoveTo(M_Blocks[cell]->Owner(), M_BlockPositions[cell], M_Lerptime));
+        Play(LocalMoveTo(mBlocks[cell]->Owner(), mBlockPositions[cell], M_Lerptime));
     CheckForCompletion();
     co_await Play(LocalMoveTo(wrapped, wrapped->LocalPosition() + way, M_Lerptime));
 
@@ -83,8 +83,8 @@ void BlockManagerVision::SlideCopyIn(const Object& wrapped, Vec2 from, Vec2 to) 
 }
 
 void BlockManagerVision::checkForHighlight() {
-    for (Cell cell : M_Blocks.Cells())
-        M_Blocks[cell]->SetHighlight(IsHome(cell));
+    for (Cell cell : mBlocks.Cells())
+        mBlocks[cell]->SetHighlight(IsHome(cell));
 }
 
 void BlockManagerVision::FadeAnim() {
@@ -95,7 +95,7 @@ void BlockManagerVision::FadeAnim() {
 }
 
 void BlockManagerVision::CheckForCompletion() {
-    if (std::ranges::all_of(M_Blocks.Cells(), [this](Cell cell) { return IsHome(cell); }))
+    if (std::ranges::all_of(mBlocks.Cells(), [this](Cell cell) { return IsHome(cell); }))
         Game()->Completed();
 }
 

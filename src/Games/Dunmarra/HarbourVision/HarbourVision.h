@@ -47,11 +47,11 @@ private:
     void checkForHighlight();
     void FadeAnim();
 
-    bool IsHome(Cell cell) const { return M_Blocks[cell]->Target() == cell; }
+    bool IsHome(Cell cell) const { return mBlocks[cell]->Target() == cell; }
     void CheckForCompletion();
 
-    GridOf<Ref<PuzzleBlock>> M_Blocks;
-    GridOf<Vec2> M_BlockPositions;
+    GridOf<Ref<PuzzleBlock>> mBlocks;
+    GridOf<Vec2> mBlockPositions;
 };
 
 class VisionPuzzleManager : public Puzzle {

@@ -8,7 +8,7 @@ COMPONENT(FountainPuzzleManager, AssignSymbolSlots)
 
 void Symbol::ShowChosen(Choice choice) {
     PairPiece::ShowChosen(choice);
-    Show(choice == Choice::None ? _Normalsprite : _Glowsprite);
+    Show(choice == Choice::None ? mNormalSprite : _Glowsprite);
 }
 
 void Symbol::Show(Ref<Sprite> look) {

@@ -24,9 +24,9 @@ public:
     void Show(Ref<Sprite> look); // if the look is null, it stays as it is
 
 private:
-    void Created() override { _Normalsprite = Picture()->_Sprite; }
+    void Created() override { mNormalSprite = Picture()->_Sprite; }
 
-    Ref<Sprite> _Normalsprite;
+    Ref<Sprite> mNormalSprite;
 };
 
 class FountainPuzzleManager : public Puzzle {

@@ -31,7 +31,7 @@ void LibraryPaintingPuzzleManager::ShowSolved() { mBoard->ShowSolved(); }
 
 void PaintingManager::LayOut() {
     mBrush = brushType;
-    m_colorCount = coloredElements = 0;
+    mMix = mColoredPapers = 0;
 }
 
 void PaintingManager::ShowSolved() {
@@ -41,7 +41,7 @@ void PaintingManager::ShowSolved() {
 
 // A fresh brush is clean: the mix begins anew.
 void PaintingManager::OnBrush(BrushType brush) {
-    m_colorCount = 0;
+    mMix = 0;
     mBrush = brush;
     for (const Ref<InteractableItem>& pot : colors)
         if (pot)
@@ -68,11 +68,11 @@ void PaintingManager::TapColor(const InteractableItem& pot) {
     pot.glow->SetActive(isAdded);
     if (isAdded)
         Puzzle::PlaySound(m_colorSound);
-    m_colorCount += isAdded ? pot.m_colorCount : -pot.m_colorCount;
+    mMix += isAdded ? pot.m_colorCount : -pot.m_colorCount;
 }
 
 void PaintingManager::TapPaper(Ref<InteractableItem> paper) {
-    if (mBrush == paper->requiredBrushType && m_colorCount == paper->m_requiredCount)
+    if (mBrush == paper->requiredBrushType && mMix == paper->m_requiredCount)
         Game()->Schedule(FillPaper(paper));
     else
         Game()->Schedule(StatusAnim(wrongSprite, paper->Owner()->LocalPosition()));
@@ -95,13 +95,13 @@ Routine PaintingManager::FillPaper(Ref<InteractableItem> paper) {
     for (const Ref<Collider>& area : paper->Owner()->GetAllBelow<Collider>())
         area->SetEnabled(false);
     OnBrush(BrushType::None);
-    coloredElements++;
+    mColoredPapers++;
     CheckCondition();
     co_await Seconds(0.5);
 }
 
 void PaintingManager::CheckCondition() {
-    if (coloredElements != std::ssize(papers))
+    if (mColoredPapers != std::ssize(papers))
         return;
     SetShown(finalPainting, true);
     Game()->Completed();

@@ -65,8 +65,8 @@ private:
     void CheckCondition();
 
     BrushType mBrush = BrushType::None; // the chosen one
-    int m_colorCount = 0;               // the mix
-    int coloredElements = 0;
+    int mMix = 0;
+    int mColoredPapers = 0;
 };
 
 } // namespace com::quarrow::Dunmarra::CH5::SC3::PZ10_Library_painting_puzzle

@@ -28,7 +28,7 @@ void LockPin::OnPointerUp(PointerEvent&) { SetShown(pinGlow, false); }
 
 bool LockPin::Grip() {
     mWanted = mCountedFrom = LeverAngle();
-    currentpinDir = 0;
+    mPinDirection = 0;
     return Game()->TakesInput();
 }
 
@@ -41,7 +41,7 @@ void LockPin::Turn(float degrees) {
     int steps = static_cast<int>(std::ceil(std::abs(goal - start)));
     for (int step = 1; step <= steps && Game()->IsRunning(); step++) {
         PutLever(start + (goal - start) * step / steps);
-        Game()->RotateDials((goal - start) / steps, currentpinDir == 1);
+        Game()->RotateDials((goal - start) / steps, mPinDirection == 1);
         Game()->CheckDialAlignment();
     }
 }
@@ -57,7 +57,7 @@ void LockPin::NoteDirection(float goal) {
         return;
     int direction = goal < mCountedFrom ? 1 : -1;
     mCountedFrom = goal;
-    if (std::exchange(currentpinDir, direction) != direction && direction == 1)
+    if (std::exchange(mPinDirection, direction) != direction && direction == 1)
         Puzzle::PlaySound(rotateDial);
 }
 

@@ -40,7 +40,7 @@ private:
 
     float mWanted = 0;      // where the finger would have the lever, also beyond its range
     float mCountedFrom = 0; // the lever's angle when its direction last counted
-    int currentpinDir = 0;  // 1 is clockwise, -1 the other way; 0 at the start of a drag
+    int mPinDirection = 0;  // 1 is clockwise, -1 the other way; 0 at the start of a drag
 };
 
 class LockPuzzleManager : public Puzzle {

@@ -76,7 +76,7 @@ bool BlockPiece::Grip() {
     if (!Game()->TakesInput())
         return false;
     mWasPlaced = mIsPlaced;
-    m_TimeCount = 0;
+    mDragSeconds = 0;
     mIsMoved = true;
     mSlots.Lift();
     SetPlaced(false);
@@ -98,9 +98,9 @@ Vec2 BlockPiece::Limit(Vec2 place) const {
 }
 
 void BlockPiece::Dragged() {
-    float tapTime = Game()->_MagicPuzzleData->TapTime, before = m_TimeCount;
-    m_TimeCount += World::Current().FrameTime();
-    if (!mWasPlaced && before < tapTime && m_TimeCount >= tapTime)
+    float tapTime = Game()->_MagicPuzzleData->TapTime, before = mDragSeconds;
+    mDragSeconds += World::Current().FrameTime();
+    if (!mWasPlaced && before < tapTime && mDragSeconds >= tapTime)
         Puzzle::PlaySound(Game()->PiecePick_clip);
 }
 
@@ -112,7 +112,7 @@ void BlockPiece::LetGo(bool forced) {
     }
     RestoreOrder();
     const MagicPuzzleData& data = *Game()->_MagicPuzzleData;
-    bool isTap = !mWasPlaced && m_TimeCount < data.TapTime && !FirstInReach(Game()->BlockSlots, data.MaxSnapDistance);
+    bool isTap = !mWasPlaced && mDragSeconds < data.TapTime && !FirstInReach(Game()->BlockSlots, data.MaxSnapDistance);
     bool fits = CoversSlots();
     if (!fits) {
         mSlots.Leave();

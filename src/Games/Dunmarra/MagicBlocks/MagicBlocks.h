@@ -60,7 +60,7 @@ private:
     Footprint mSlots;
     bool mIsPlaced = false, mWasPlaced = false; // whether it lies on slots now, and whether it did when it was last taken
     bool mIsMoved = false;                      // whether it was moved since the start
-    float m_TimeCount = 0;                      // seconds of this drag
+    float mDragSeconds = 0;
 };
 
 class MagicPuzzleData : public DataAsset {

@@ -7,7 +7,7 @@ using enum PuzzleState;
 COMPONENT(BoardController)
 
 void BoardController::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == RESUME && m_ConnectedDials.Length() > 0) // the finger may have been lifted in the pause
+    if (state == RESUME && mConnectedDials.Length() > 0) // the finger may have been lifted in the pause
         OnSwipeExit();
     if (state == TUTORIAL_END && !ResetBaord())
         Raise(NO_MORE_MOVES);
@@ -32,21 +32,21 @@ bool BoardController::TakesTouches() const {
 
 void BoardController::OnSwipeItemSelect(Ref<Dial> dial) {
     ScalePossibleMoveToNormal();
-    if (m_ConnectedDials.IsStepBack(dial))
+    if (mConnectedDials.IsStepBack(dial))
         return StepBackTo(dial);
-    const bool isFirst = m_ConnectedDials.Length() == 0;
-    if (!dial->Kind.CanBeChained() || m_ConnectedDials.Contains(dial) ||
-        (!isFirst && !m_ConnectedDials.Head()->IsConnectable(*dial)))
+    const bool isFirst = mConnectedDials.Length() == 0;
+    if (!dial->Kind.CanBeChained() || mConnectedDials.Contains(dial) ||
+        (!isFirst && !mConnectedDials.Head()->IsConnectable(*dial)))
         return;
     if (!isFirst) {
         Manager()->PlaySelectSound();
-        m_ConnectedDials.Head()->UpdateLine(dial);
+        mConnectedDials.Head()->UpdateLine(dial);
     }
     if (!dial->_IsSwipable) // the tutorial wants another one
         return;
     if (isFirst)
         Manager()->PlayTapSound();
-    m_ConnectedDials.Extend(dial);
+    mConnectedDials.Extend(dial);
     ColorWildcards();
     if (dial->Kind.type == DialType::NORMAL && !mIsDimmed && !IsTutorialOn())
         DimOthers(dial->ColorId());
@@ -54,8 +54,8 @@ void BoardController::OnSwipeItemSelect(Ref<Dial> dial) {
 }
 
 void BoardController::StepBackTo(Ref<Dial> dial) {
-    m_ConnectedDials.Head()->Highlight(false);
-    m_ConnectedDials.StepTo(dial);
+    mConnectedDials.Head()->Highlight(false);
+    mConnectedDials.StepTo(dial);
     dial->ResetLine();
     ColorWildcards();
     if (ColorOf(ChainKinds()) == cNoColor)
@@ -64,14 +64,14 @@ void BoardController::StepBackTo(Ref<Dial> dial) {
 
 std::vector<DialKind> BoardController::ChainKinds() const {
     std::vector<DialKind> kinds;
-    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
+    for (const Ref<Dial>& dial : mConnectedDials.Stops())
         kinds.push_back(dial->Kind);
     return kinds;
 }
 
 void BoardController::ColorWildcards() {
     const int color = ColorOf(ChainKinds());
-    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
+    for (const Ref<Dial>& dial : mConnectedDials.Stops())
         if (dial->Kind.type == DialType::MULTI_COLOR)
             dial->UpdateMultiColor(color);
 }
@@ -99,23 +99,23 @@ void BoardController::OnSwipeExit() {
     if (IsTutorialOn())
         Manager()->m_TutorialManager->TutMakePointerDisappear();
     else
-        ShowMatchEffect(m_ConnectedDials.Stops().front());
+        ShowMatchEffect(mConnectedDials.Stops().front());
     Schedule(ClearConnectedDials());
 }
 
 bool BoardController::IsChainValid() const {
     if (IsTutorialOn())
-        return m_ConnectedDials.Length() == 3;
-    return m_ConnectedDials.Length() >= 3 && ColorOf(ChainKinds()) != cNoColor;
+        return mConnectedDials.Length() == 3;
+    return mConnectedDials.Length() >= 3 && ColorOf(ChainKinds()) != cNoColor;
 }
 
 void BoardController::DropChain() {
     if (Game()->IsBusy()) // no chain is being drawn, and dials may be vanishing
         return;
     EndDimming();
-    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
+    for (const Ref<Dial>& dial : mConnectedDials.Stops())
         dial->Highlight(false);
-    m_ConnectedDials.Clear();
+    mConnectedDials.Clear();
     IsMoveAvailable();
     AwaitHint();
 }
@@ -145,11 +145,11 @@ void BoardController::ShowMatchEffect(Ref<Dial> first) {
 
 Routine BoardController::ClearConnectedDials() {
     Puzzle::Lock busy = Game()->Busy();
-    onSymbolDestroyed.Raise(m_ConnectedDials.Head()->ColorId(), m_ConnectedDials.Length());
+    onSymbolDestroyed.Raise(mConnectedDials.Head()->ColorId(), mConnectedDials.Length());
     BreakVines();
-    const std::vector<Ref<Dial>> cleared = m_ConnectedDials.Stops();
+    const std::vector<Ref<Dial>> cleared = mConnectedDials.Stops();
     std::ranges::for_each(cleared, &Dial::DestroyDial);
-    m_ConnectedDials.Clear();
+    mConnectedDials.Clear();
     co_await Seconds(m_FallDuration * 1.3);
     ShowAll(cleared, false); // their own m_FallDuration may be longer
     DropDials();
@@ -160,7 +160,7 @@ Routine BoardController::ClearConnectedDials() {
 
 void BoardController::BreakVines() {
     std::set<Cell> beside;
-    for (const Ref<Dial>& dial : m_ConnectedDials.Stops())
+    for (const Ref<Dial>& dial : mConnectedDials.Stops())
         for (Cell cell : ActiveDials.Neighbours(dial->GridPosition))
             beside.insert(cell);
     for (Cell cell : beside)
@@ -214,7 +214,7 @@ Routine BoardController::Settle() {
 
 bool BoardController::ResetBaord() {
     mPossibleMove.clear();
-    m_ConnectedDials.Clear();
+    mConnectedDials.Clear();
     mIsDimmed = false;
     mDraws.Reset({m_VineFrequency, m_MultiColorFrequency, m_MultiColorVineFrequency});
     if (IsTutorialOn())

@@ -62,7 +62,7 @@ private:
     void ScalePossibleMoveToNormal();
     Routine ShufflingTextShow(bool playSound);
 
-    DrawnPath<Ref<Dial>> m_ConnectedDials;
+    DrawnPath<Ref<Dial>> mConnectedDials;
     bool mIsDimmed = false;
     DialDraws mDraws;
     std::vector<Ref<Dial>> mPossibleMove;

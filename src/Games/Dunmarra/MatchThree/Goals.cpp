@@ -140,18 +140,18 @@ void MoveCounter::OnPuzzleStateChanged(PuzzleState state) {
 
 void MoveCounter::ResetPuzzle() {
     StopBlinking();
-    m_MovesRemaining = m_TurnCount->Count.at(Manager()->m_CurrentLevel);
+    mMovesLeft = m_TurnCount->Count.at(Manager()->m_CurrentLevel);
     ShowMoves();
     m_LevelFailed->SetActive(false);
 }
 
-void MoveCounter::ShowMoves() { SetText(m_MoveCountLabel, m_MovesRemaining); }
+void MoveCounter::ShowMoves() { SetText(m_MoveCountLabel, mMovesLeft); }
 
 void MoveCounter::OnSymbolDestroyed(int, int) {
     if (!IsTutorialOn())
-        m_MovesRemaining--;
+        mMovesLeft--;
     ShowMoves();
-    if (m_MovesRemaining == 5) {
+    if (mMovesLeft == 5) {
         StopBlinking();
         mBlinking = Schedule(Blink());
     }
@@ -179,7 +179,7 @@ void MoveCounter::StopBlinking() {
 // The goals count the same chain first: the last move may reach them all.
 Routine MoveCounter::FailWithoutMoves() {
     co_await NextFrame();
-    if (m_MovesRemaining > 0 || m_SymbolCollectScript->AreAllSymbolsCollected())
+    if (mMovesLeft > 0 || m_SymbolCollectScript->AreAllSymbolsCollected())
         co_return;
     Manager()->m_LevelTransition = true;
     Raise(MAKE_ALL_GEMS_NON_SWIPABLE);

@@ -75,8 +75,8 @@ private:
     Routine Blink();
     Routine FailWithoutMoves();
 
-    int m_MovesRemaining = 0;
-    SHOWN(m_MovesRemaining);
+    int mMovesLeft = 0;
+    SHOWN(mMovesLeft);
     Ref<Object> LabelObject() const { return m_MoveCountLabel ? m_MoveCountLabel->Owner() : nullptr; }
 
     RoutineTicket mBlinking;

@@ -35,7 +35,7 @@ bool SpotDifferencePuzzleManager::SetUp() {
 
 void SpotDifferencePuzzleManager::LayOut() {
     mFilledSlot = 0;
-    m_TappedOnWrongSymbols = 0;
+    mMissesInARow = 0;
     for (const Ref<Spotables>& spot : Owner()->GetAllBelow<Spotables>(true))
         spot->_IsMismatchedObjectCollected = false;
 }
@@ -59,14 +59,14 @@ void SpotDifferencePuzzleManager::Tap(Ref<Spotables> spot) {
 
 Routine SpotDifferencePuzzleManager::ShowResponseOnSlot(bool right, Ref<Spotables> spot) {
     Lock busy = Busy();
-    m_TappedOnWrongSymbols = right ? 0 : m_TappedOnWrongSymbols + 1;
+    mMissesInARow = right ? 0 : mMissesInARow + 1;
     Ref<SpriteRenderer> mark = right ? mCorrectFeedbackObject : mWrongFeedbackObject;
     PutAt(mark, spot);
     PlaySound(right ? mCorrectFeedbackSound : mWrongFeedbackSound);
     co_await ShowMark(this, mark, {.stays = 0.5f, .out = 0.5f});
     if (right)
         co_await Collect(spot);
-    else if (m_TappedOnWrongSymbols == cMissesAllowed)
+    else if (mMissesInARow == cMissesAllowed)
         co_await ShowFailFeedBack();
 }
 
@@ -90,7 +90,7 @@ Routine SpotDifferencePuzzleManager::ShowFailFeedBack() {
     Ref<Object> timer = m_Timer ? m_Timer->Owner() : nullptr;
     co_await ShowCountdown(m_Timer, {.with = {m_FailFeedback, timer}, .words = {"00:03", "00:02", "00:01"}});
     SetDrawn(m_Feedback, false);
-    m_TappedOnWrongSymbols = 0;
+    mMissesInARow = 0;
 }
 
 void SpotDifferencePuzzleManager::PutAt(Ref<Component> sign, Ref<Spotables> spot) {

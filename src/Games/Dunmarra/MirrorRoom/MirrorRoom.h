@@ -58,8 +58,8 @@ private:
 
     Ref<Particles> mTrailObject;
     Ref<SpriteRenderer> mCorrectFeedbackObject, mWrongFeedbackObject;
-    size_t mFilledSlot = 0;         // the next to fill
-    int m_TappedOnWrongSymbols = 0; // how many misses came in a row
+    size_t mFilledSlot = 0; // the next to fill
+    int mMissesInARow = 0;
 };
 
 } // namespace com::quarrow::Dunmarra::CH6::SC1::PZ6::SpotDifferencePuzzle

@@ -34,18 +34,18 @@ void Doll::Created() { m_Renderer->_Color = {1, 1, 1, 1}; }
 
 void Doll::ResetDoll(bool initialize) {
     if (initialize) {
-        m_InitialPosition = Owner()->BoardPosition();
-        m_DefaultSprite = m_Renderer->_Sprite;
+        mInitialPosition = Owner()->BoardPosition();
+        mDefaultSprite = m_Renderer->_Sprite;
     } else {
         m_Animator->Rewind();
-        Owner()->SetBoardPosition(m_InitialPosition);
+        Owner()->SetBoardPosition(mInitialPosition);
         if (m_DollTransform)
             m_DollTransform->SetLocalPosition({});
         m_Renderer->Owner()->SetLocalPosition({});
-        m_Renderer->_Sprite = m_DefaultSprite;
+        m_Renderer->_Sprite = mDefaultSprite;
     }
     PositionIndex = m_Index;
-    m_Selected = m_ContainMarble = false;
+    mIsSelected = m_ContainMarble = false;
     m_Marble->SetActive(false);
 }
 
@@ -74,12 +74,12 @@ void Doll::OnPointerClick(PointerEvent&) {
         return;
     board->TakePicks(false);
     Puzzle::PlaySound(m_SelectSound);
-    m_Selected = true;
+    mIsSelected = true;
     Open("open_");
 }
 
 void Doll::OnOpenAnimation() {
-    if (!m_Selected)
+    if (!mIsSelected)
         return;
     if (!m_ContainMarble) {
         Puzzle::PlaySound(m_WrongFeedback);
@@ -92,16 +92,16 @@ void Doll::OnOpenAnimation() {
 }
 
 void Doll::HideMarble() {
-    if (m_Selected)
+    if (mIsSelected)
         m_Marble->SetActive(false);
 }
 
 void Doll::OnOpenAnimationCompleted() {
-    if (!m_Selected) {
+    if (!mIsSelected) {
         Game()->Raise(READY_TO_MOVE);
         return;
     }
-    m_Selected = false;
+    mIsSelected = false;
     After(0.1f, [this, next = std::exchange(m_ContainMarble, false) ? LEVEL_COMPLETED : LEVEL_RETRY] { Game()->Raise(next); });
 }
 
@@ -115,7 +115,7 @@ void Board::OnPuzzleStateChanged(PuzzleState state) {
     else if (state == MOVE_CYCLE_COMPLETED)
         mMoving--;
     else if (state == LEVEL_RETRY)
-        m_CorrectDoll->SetMarble(false);
+        mCorrectDoll->SetMarble(false);
     else if (state == LEVEL_COMPLETED)
         LevelCompleted();
     else if (state == SKIP) {
@@ -135,19 +135,19 @@ void Board::ResetBoard(bool initialize) {
     TakePicks(false);
     mMoving = 0;
     if (std::exchange(mStartsOver, false))
-        m_MarbleFound = 0;
+        mFoundMarbles = 0;
     for (const Ref<Doll>& doll : m_Dolls)
         doll->ResetDoll(initialize);
     After(0.5f, [this] { SetMarble(); });
 }
 
 void Board::SetMarble() {
-    m_CorrectDoll = Random::Pick(m_Dolls);
-    m_CorrectDoll->SetMarble(true);
+    mCorrectDoll = Random::Pick(m_Dolls);
+    mCorrectDoll->SetMarble(true);
 }
 
 Routine Board::MoveDolls() {
-    for (int left = std::max(1, m_LevelData.at(m_MarbleFound).MoveCount); left > 0; left--) {
+    for (int left = std::max(1, m_LevelData.at(mFoundMarbles).MoveCount); left > 0; left--) {
         Random::Shuffle(m_Dolls);
         MovePair(0);
         Puzzle::PlaySound(m_ShuffleSound);
@@ -165,15 +165,15 @@ Routine Board::MoveDolls() {
 void Board::MovePair(size_t first) {
     Ref<Doll> doll = m_Dolls.at(first), other = m_Dolls.at(first + 1);
     int place = doll->PositionIndex;
-    float speed = m_LevelData[m_MarbleFound].MoveSpeed;
+    float speed = m_LevelData[mFoundMarbles].MoveSpeed;
     mMoving += 2;
     doll->MoveTo(other->PositionIndex, speed);
     other->MoveTo(place, speed);
 }
 
 void Board::LevelCompleted() {
-    m_Marbels[m_MarbleFound++]->SetActive(true);
-    if (m_MarbleFound == std::ssize(m_Marbels))
+    m_Marbels[mFoundMarbles++]->SetActive(true);
+    if (mFoundMarbles == std::ssize(m_Marbels))
         Completed(false);
     else
         SetMarble();

@@ -67,9 +67,9 @@ private:
     void OnPointerClick(PointerEvent&) override;
     void Open(const std::string& trigger);
 
-    Vec2 m_InitialPosition; // its place on the board
-    Ref<Sprite> m_DefaultSprite;
-    bool m_Selected = false; // by the player
+    Vec2 mInitialPosition; // its place on the board
+    Ref<Sprite> mDefaultSprite;
+    bool mIsSelected = false; // by the player
 };
 
 class Board : public StateListener<PuzzleState> {
@@ -84,7 +84,7 @@ public:
     Ref<SoundClip> FIELD(ballsound);
 
     void TakePicks(bool taken);
-    bool IsLastMarble() const { return m_MarbleFound + 1 == std::ssize(m_Marbels); }
+    bool IsLastMarble() const { return mFoundMarbles + 1 == std::ssize(m_Marbels); }
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -95,8 +95,8 @@ private:
     void LevelCompleted();
     void Completed(bool skip);
 
-    Ref<Doll> m_CorrectDoll;
-    int m_MarbleFound = 0;
+    Ref<Doll> mCorrectDoll;
+    int mFoundMarbles = 0;
     int mMoving = 0; // dolls on their way
     bool mStartsOver = false;
     Puzzle::Lock mBusy;

@@ -60,27 +60,27 @@ bool NotebookJournalPuzzleManager::SetUp() {
     for (int index = 0; const NotebookClueInfo& info : clues) {
         if (std::ranges::count(clues, info.targetPosn, &NotebookClueInfo::targetPosn) > 1)
             return WrongData("picture {} of clueDict shares its targetPosn", index);
-        spawnedClues.emplace_back(Spawn(clueTemplate, puzzleTransform))->InitClue(index++, info);
-        bookSlots.push_back(Spawn(slotTemplate, puzzleTransform, info.targetPosn));
+        mClues.emplace_back(Spawn(clueTemplate, puzzleTransform))->InitClue(index++, info);
+        mSlots.push_back(Spawn(slotTemplate, puzzleTransform, info.targetPosn));
     }
     return true;
 }
 
 void NotebookJournalPuzzleManager::LayOut() {
-    for (const Ref<NotebookClue>& clue : spawnedClues)
+    for (const Ref<NotebookClue>& clue : mClues)
         SetPlaced(*clue, false);
-    for (const Ref<BookSlot>& slot : bookSlots)
+    for (const Ref<BookSlot>& slot : mSlots)
         slot->InitSlot();
 }
 
 void NotebookJournalPuzzleManager::ShowSolved() {
-    for (const Ref<NotebookClue>& clue : spawnedClues)
+    for (const Ref<NotebookClue>& clue : mClues)
         SetPlaced(*clue, true);
 }
 
 void NotebookJournalPuzzleManager::PickUp(NotebookClue& clue) {
     PlaySound(mPickSound);
-    clue.RaiseOrder(clue.clueRender, std::max(cDragOrder, picMaxLayer + 1));
+    clue.RaiseOrder(clue.clueRender, std::max(cDragOrder, mHighestOrder + 1));
     ClearTutorialObjects();
 }
 
@@ -91,19 +91,19 @@ Vec2 NotebookJournalPuzzleManager::WithinLimits(Vec2 place) const {
 }
 
 void NotebookJournalPuzzleManager::Drop(Ref<NotebookClue> clue) {
-    if (auto left = std::ranges::find(bookSlots, clue, &BookSlot::occupyingPic); left != bookSlots.end())
+    if (auto left = std::ranges::find(mSlots, clue, &BookSlot::occupyingPic); left != mSlots.end())
         (*left)->InitSlot();
-    std::optional<Ref<BookSlot>> slot = clue->FirstInReach(bookSlots, cReach);
+    std::optional<Ref<BookSlot>> slot = clue->FirstInReach(mSlots, cReach);
     if (!slot)
         return LeaveLying(*clue);
     if ((*slot)->occupyingPic)
         return PushAside(*clue, **slot);
     (*slot)->occupyingPic = clue;
-    if (*slot != bookSlots[clue->clueIndex])
+    if (*slot != mSlots[clue->clueIndex])
         return LeaveLying(*clue);
 
     SetPlaced(*clue, true);
-    if (std::ranges::all_of(spawnedClues, &NotebookClue::isDropped))
+    if (std::ranges::all_of(mClues, &NotebookClue::isDropped))
         Completed();
     PlaySound(mCorrectFeedbackSound);
 }
@@ -115,9 +115,9 @@ void NotebookJournalPuzzleManager::PushAside(NotebookClue& clue, BookSlot& slot)
 }
 
 void NotebookJournalPuzzleManager::LeaveLying(NotebookClue& clue) {
-    for (const Ref<NotebookClue>& other : spawnedClues)
-        picMaxLayer += &*other != &clue && clue.IsNear(other, cPictureWidth);
-    clue.clueRender->_Order = picMaxLayer;
+    for (const Ref<NotebookClue>& other : mClues)
+        mHighestOrder += &*other != &clue && clue.IsNear(other, cPictureWidth);
+    clue.clueRender->_Order = mHighestOrder;
     PlaySound(mDropSound);
 }
 

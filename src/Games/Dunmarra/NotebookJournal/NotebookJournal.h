@@ -84,9 +84,9 @@ private:
     void SetPlaced(NotebookClue& clue, bool placed);
     void ToggleBookPicAndClueText(int index, bool state);
 
-    std::vector<Ref<NotebookClue>> spawnedClues;
-    std::vector<Ref<BookSlot>> bookSlots;
-    int picMaxLayer = 4; // the highest order of a picture that was left lying
+    std::vector<Ref<NotebookClue>> mClues;
+    std::vector<Ref<BookSlot>> mSlots;
+    int mHighestOrder = 4; // the highest order of a picture that was left lying
 };
 
 } // namespace com::quarrow::dq::NotebookJournalPuzzle

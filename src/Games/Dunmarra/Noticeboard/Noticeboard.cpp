@@ -25,9 +25,9 @@ void Symbol::SetFound() {
 }
 
 void Symbol::ResetSymbol() {
-    if (!m_NormalSprite)
-        m_NormalSprite = Get<SpriteRenderer>()->_Sprite;
-    Get<SpriteRenderer>()->_Sprite = m_NormalSprite;
+    if (!mNormalSprite)
+        mNormalSprite = Get<SpriteRenderer>()->_Sprite;
+    Get<SpriteRenderer>()->_Sprite = mNormalSprite;
     m_Link->SetActive(false);
 }
 
@@ -55,7 +55,7 @@ void Noticeboard::OnPuzzleStateChanged(PuzzleState state) {
 // A reset keeps the page that is in play.
 void Noticeboard::ResetPuzzle(bool initialize) {
     if (initialize)
-        m_CurrentBoard = 1;
+        mCurrentBoard = 1;
     ShowCurrentBoard();
     for (const Ref<Symbol>& letter : Letters())
         letter->ResetSymbol();
@@ -88,7 +88,7 @@ void Noticeboard::OnSymbolSelected(Ref<Object>) {
 void Noticeboard::ValidateSolution() {
     if (!std::ranges::all_of(Letters(), &Symbol::IsFound))
         return;
-    if (m_CurrentBoard == 1)
+    if (mCurrentBoard == 1)
         Schedule(SlideToSecondPage());
     else
         Raise(PuzzleState::COMPLETED);
@@ -97,7 +97,7 @@ void Noticeboard::ValidateSolution() {
 // Letters that can be reached already count meanwhile.
 Routine Noticeboard::SlideToSecondPage() {
     ShowAll(m_LabelLookForLetters, true);
-    m_CurrentBoard = 2;
+    mCurrentBoard = 2;
     Puzzle::PlaySound(m_SoundPageSlide);
     co_await Seconds(0.3);
     co_await Play(LocalMoveXTo(Owner(), m_BoardMoveDistance, m_BoardMoveDuration));
@@ -106,9 +106,9 @@ Routine Noticeboard::SlideToSecondPage() {
 
 // At once, also when a slide was cut short.
 void Noticeboard::ShowCurrentBoard() {
-    if (m_CurrentBoard == 2)
+    if (mCurrentBoard == 2)
         Owner()->SetLocalPosition({m_BoardMoveDistance, Owner()->LocalPosition().y});
-    ShowOnly(m_LabelLookForLetters, m_CurrentBoard - 1);
+    ShowOnly(m_LabelLookForLetters, mCurrentBoard - 1);
 }
 
 } // namespace com::Quarrow::DQ::NoticeboardPuzzle

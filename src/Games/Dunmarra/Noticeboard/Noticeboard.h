@@ -29,7 +29,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    Ref<Sprite> m_NormalSprite;
+    Ref<Sprite> mNormalSprite;
 };
 
 class Crow : public Piece<PuzzleStateController>, public PointerClickHandler {
@@ -65,9 +65,9 @@ private:
     void ValidateSolution();
     Routine SlideToSecondPage();
     void ShowCurrentBoard();
-    const std::vector<Ref<Symbol>>& Letters() const { return m_CurrentBoard == 1 ? m_SymbolsOnBoard1 : m_SymbolsOnBoard2; }
+    const std::vector<Ref<Symbol>>& Letters() const { return mCurrentBoard == 1 ? m_SymbolsOnBoard1 : m_SymbolsOnBoard2; }
 
-    int m_CurrentBoard = 1;
+    int mCurrentBoard = 1;
 };
 
 } // namespace com::Quarrow::DQ::NoticeboardPuzzle

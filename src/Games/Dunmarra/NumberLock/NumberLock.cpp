@@ -26,7 +26,7 @@ void Dial::Turn(float degrees) {
     if (Game()->numberDials[0] != this)
         return;
     int direction = degrees > 0 ? 1 : -1;
-    if (std::abs(degrees) * std::numbers::pi / 180 > dirAngleThreshold && std::exchange(currentRotateDir, direction) != direction)
+    if (std::abs(degrees) * std::numbers::pi / 180 > dirAngleThreshold && std::exchange(mDirection, direction) != direction)
         Game()->DropDials();
     Game()->TurnDials(degrees);
     if (HasTurnedBy(cSoundEvery))

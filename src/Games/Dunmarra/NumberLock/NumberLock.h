@@ -34,7 +34,7 @@ private:
     void LetGo(bool forced) override;
     Vec2 FromCentre(Vec2 world) const override;
 
-    int currentRotateDir = 0;
+    int mDirection = 0;
 };
 
 class NumberLockPuzzleManager : public Puzzle {

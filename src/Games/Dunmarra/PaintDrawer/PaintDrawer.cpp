@@ -53,7 +53,7 @@ void LockManager::SetUp() {
 
 Routine LockManager::Slide(Ref<Movement> slider, int steps) {
     Puzzle::Lock busy = Game()->Busy();
-    int lock = m_locksUnlocked;
+    int lock = mUnlockedLocks;
     {
         Puzzle::Lock noButtons = Game()->Hide(Buttons::Both);
         Puzzle::PlaySound(m_dialSound);
@@ -62,17 +62,17 @@ Routine LockManager::Slide(Ref<Movement> slider, int steps) {
             Unlock_Locks();
         co_await slide;
     }
-    if (m_locksUnlocked > lock)
+    if (mUnlockedLocks > lock)
         co_await UnLockAnim(lock);
 }
 
 bool LockManager::CheckCondition() const {
-    return answersArray[m_locksUnlocked] == Answers{palette->positionType, brush->positionType, bucket->positionType};
+    return answersArray[mUnlockedLocks] == Answers{palette->positionType, brush->positionType, bucket->positionType};
 }
 
 // The last one solves the puzzle at once, while it still opens.
 void LockManager::Unlock_Locks() {
-    if (++m_locksUnlocked == std::ssize(answersArray))
+    if (++mUnlockedLocks == std::ssize(answersArray))
         Game()->Completed();
 }
 
@@ -91,7 +91,7 @@ Routine LockManager::UnLockAnim(int lock) {
 }
 
 void LockManager::LayOut() {
-    m_locksUnlocked = 0;
+    mUnlockedLocks = 0;
     for (const Ref<Movement>& slider : {palette, brush, bucket})
         slider->ResetPosition();
 }

@@ -73,7 +73,7 @@ private:
     Routine UnLockAnim(int lock);
     void ShowGlows(bool shown);
 
-    int m_locksUnlocked = 0;
+    int mUnlockedLocks = 0;
 };
 
 } // namespace com::quarrow::Dunmarra::CH5::SC1::PZ1::DrawerPuzzle

@@ -18,15 +18,15 @@ public:
 
     void ShowChosen(Choice choice) override { SetShown(selectionFeedBack, choice != Choice::None); }
     bool IsHome() const { return currentID == winID; }
-    void LayOut() { currentID = initID; }
+    void LayOut() { currentID = mInitialId; }
     void Settle(); // glides into the fan if it is at home
     void Free();   // lifts it out, if it isn't
     void PutHome();
 
 private:
-    void Created() override { initID = currentID; }
+    void Created() override { mInitialId = currentID; }
 
-    int initID = 0;
+    int mInitialId = 0;
 };
 
 class FeatherManager;

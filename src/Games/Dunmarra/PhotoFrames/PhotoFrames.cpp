@@ -12,12 +12,12 @@ void PhotoFramePortrait::Created() {
     if (Ref<Object> second = Owner()->Child(1); !Glow && second)
         Glow = second->Get<SpriteRenderer>();
     if (Glow)
-        sortinOrder = Glow->_Order;
+        mGlowOrder = Glow->_Order;
 }
 
 void PhotoFramePortrait::ShowChosen(Choice choice) {
     SetLit(Glow, choice != Choice::None);
-    SetOrder(Glow, sortinOrder + (choice == Choice::None ? 0 : 5));
+    SetOrder(Glow, mGlowOrder + (choice == Choice::None ? 0 : 5));
 }
 
 PortraitSwapManager::PortraitSwapManager()

@@ -17,7 +17,7 @@ public:
 private:
     void Created() override;
 
-    int sortinOrder = 0; // the glow's own
+    int mGlowOrder = 0;
 };
 
 class PortraitSwapManager : public Puzzle {

@@ -19,7 +19,7 @@ bool PuzzleManager::SetUp() {
 
 void PuzzleManager::LayOut() {
     mClue.PutAway();
-    currentKeyList.clear();
+    mStruckKeys.clear();
 }
 
 void PuzzleManager::ShowReset() { LightGlows(0); }
@@ -27,20 +27,20 @@ void PuzzleManager::ShowReset() { LightGlows(0); }
 void PuzzleManager::ShowSolved() {
     mClue.PutAway();
     std::ranges::for_each(allKeyList, &Key::RemoveKey);
-    currentKeyList = Melody();
+    mStruckKeys = Melody();
     LightGlows(SIZE_MAX);
     std::ranges::for_each(Melody(), answerKeys.size() == 1 ? &Key::RemoveKey : &Key::PressKey);
 }
 
 void PuzzleManager::NextlevelLoad() {
-    if (levelIndex + 1 >= answerKeys.size())
+    if (mLevel + 1 >= answerKeys.size())
         return;
     ReleaseKeys();
     LightGlows(0);
-    levelIndex++;
+    mLevel++;
 }
 
-void PuzzleManager::ReleaseKeys() { std::ranges::for_each(std::exchange(currentKeyList, {}), &Key::RemoveKey); }
+void PuzzleManager::ReleaseKeys() { std::ranges::for_each(std::exchange(mStruckKeys, {}), &Key::RemoveKey); }
 
 void PuzzleManager::Strike(Key& key) {
     if (!TakesInput() || mClue.IsOut())
@@ -56,15 +56,15 @@ void PuzzleManager::LetGo(Key& key, bool forced) {
         return;
     EnableBackbutton();
     key.RemoveKey();
-    if (!forced && key.M_keyIdentity == Melody()[currentKeyList.size()]->M_keyIdentity) {
-        currentKeyList.push_back(&key);
+    if (!forced && key.M_keyIdentity == Melody()[mStruckKeys.size()]->M_keyIdentity) {
+        mStruckKeys.push_back(&key);
     } else if (!forced) {
         ReleaseKeys();
         PlaySound(mWrong_Clip_KeySelected);
     }
-    std::ranges::for_each(currentKeyList, &Key::PressKey);
-    LightGlows(currentKeyList.size());
-    if (currentKeyList.size() == Melody().size())
+    std::ranges::for_each(mStruckKeys, &Key::PressKey);
+    LightGlows(mStruckKeys.size());
+    if (mStruckKeys.size() == Melody().size())
         Completed();
 }
 
@@ -85,8 +85,8 @@ void PuzzleManager::LightGlows(size_t count) {
 
 Routine PuzzleManager::PlayBack() {
     co_await Seconds(1);
-    std::ranges::for_each(currentKeyList, &Key::RemoveKey);
-    for (Ref<Key> key : std::vector(currentKeyList)) {
+    std::ranges::for_each(mStruckKeys, &Key::RemoveKey);
+    for (Ref<Key> key : std::vector(mStruckKeys)) {
         co_await Seconds(0.5);
         key->PressKey();
         PlaySound(key->keyclip);

@@ -57,13 +57,13 @@ private:
     void ShowSolved() override;
     void Solved() override { Schedule(PlayBack()); }
 
-    const std::vector<Ref<Key>>& Melody() const { return answerKeys[levelIndex].keys; }
+    const std::vector<Ref<Key>>& Melody() const { return answerKeys[mLevel].keys; }
     void ReleaseKeys();
     void LightGlows(size_t count);
     Routine PlayBack();
 
-    size_t levelIndex = 0;
-    std::vector<Ref<Key>> currentKeyList; // the keys of the melody that the player has struck
+    size_t mLevel = 0;
+    std::vector<Ref<Key>> mStruckKeys; // the keys of the melody that the player has struck
     ClueCard mClue;
     int mClueInUse = 0;
     Ref<Key> mHeld;

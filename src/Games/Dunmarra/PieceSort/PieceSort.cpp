@@ -7,9 +7,7 @@ COMPONENT(PieceSlot)
 COMPONENT(PuzzlePiece)
 COMPONENT(PieceSortPuzzleManager)
 
-bool PieceSlot::HasCorrectPuzzlePiece() const {
-    return m_CurrentPuzzlePiece && m_CurrentPuzzlePiece->_PieceType == CorrectPieceType;
-}
+bool PieceSlot::HasCorrectPuzzlePiece() const { return mCurrentPiece && mCurrentPiece->_PieceType == CorrectPieceType; }
 
 void PuzzlePiece::AssignCurrentPieceSlot(Ref<PieceSlot> slot) {
     CurrentPieceSlot = slot;

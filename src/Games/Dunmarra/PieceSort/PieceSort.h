@@ -20,11 +20,11 @@ class PieceSlot : public Component {
 public:
     PieceType FIELD(CorrectPieceType);
 
-    void AssignCurrentPuzzlePiece(Ref<PuzzlePiece> piece) { m_CurrentPuzzlePiece = piece; }
+    void AssignCurrentPuzzlePiece(Ref<PuzzlePiece> piece) { mCurrentPiece = piece; }
     bool HasCorrectPuzzlePiece() const;
 
 private:
-    Ref<PuzzlePiece> m_CurrentPuzzlePiece;
+    Ref<PuzzlePiece> mCurrentPiece;
 };
 
 class PuzzlePiece : public PairPiece {

@@ -19,7 +19,7 @@ public:
     std::vector<Ref<Object>> REQUIRED(m_ClampObjects);
 
 private:
-    void Started() override { m_StartPosition = Place(); }
+    void Started() override { mStartPosition = Place(); }
     void Pressed() override;
     void Tapped() override;
     bool Grip() override { return true; }
@@ -28,7 +28,7 @@ private:
     void LetGo(bool forced) override;
     bool IsInFrame() const;
 
-    Vec2 m_StartPosition;
+    Vec2 mStartPosition;
 };
 
 COMPONENT(Dragdoor)
@@ -52,7 +52,7 @@ void Dragdoor::LetGo(bool forced) {
         RunBlock(exeuteBlock);
         m_collider->SetEnabled(false);
     } else {
-        PutOn(m_StartPosition);
+        PutOn(mStartPosition);
         RunBlock(FallenDoorFeedback);
     }
 }

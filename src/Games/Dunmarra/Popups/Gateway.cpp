@@ -30,8 +30,8 @@ private:
     void Drop();
     float AngleOf(const PointerEvent& event) const { return (event.world - Owner()->Position()).Angle(); }
 
-    float m_Angleoffset = 0, m_TargetRotation = 0;
-    bool m_IsDragging = false;
+    float mAngleOffset = 0, mTargetRotation = 0;
+    bool mIsDragging = false;
 };
 
 class DiskManager : public Component {
@@ -74,44 +74,44 @@ void DiskManager::CheckForCompletion() {
 
 void Disk::initialize() {
     Owner()->SetLocalAngle(0);
-    m_TargetRotation = 0;
+    mTargetRotation = 0;
 }
 
 void Disk::OnPointerDown(PointerEvent& event) {
     _DiskManager->HideHint();
     if (HasCorrectRotation)
         return;
-    m_IsDragging = true;
+    mIsDragging = true;
     _DiskManager->PlaySound();
     if (_Collider->Contains(event.world))
-        m_Angleoffset = Owner()->Angle() - AngleOf(event);
+        mAngleOffset = Owner()->Angle() - AngleOf(event);
 }
 
 void Disk::OnDrag(PointerEvent& event) {
     if (!HasCorrectRotation && _Collider->Contains(event.world))
-        m_TargetRotation = AngleOf(event) + m_Angleoffset;
+        mTargetRotation = AngleOf(event) + mAngleOffset;
 }
 
 void Disk::OnPointerUp(PointerEvent&) {
-    if (m_IsDragging)
+    if (mIsDragging)
         Drop();
 }
 
 void Disk::Drop() {
-    m_IsDragging = false;
-    m_TargetRotation = Owner()->Angle();
+    mIsDragging = false;
+    mTargetRotation = Owner()->Angle();
     _DiskManager->StopSound();
 }
 
 void Disk::Frame() {
     static constexpr float cNear = 5; // degrees
-    if (!m_IsDragging || HasCorrectRotation)
+    if (!mIsDragging || HasCorrectRotation)
         return;
     auto isNear = [this] { return std::abs(ShortestTurn(Owner()->Angle(), _CorrectRotation[2])) < cNear; };
     // In short steps, so that it doesn't turn past its place in a long frame.
     float way = _DiskManager->RotationThreshold * World::Current().FrameTime() * World::cUsualFrameRate;
     for (; way > 0 && !isNear(); way -= cNear)
-        Owner()->SetAngle(MoveAngleTowards(Owner()->Angle(), m_TargetRotation, std::min(way, cNear)));
+        Owner()->SetAngle(MoveAngleTowards(Owner()->Angle(), mTargetRotation, std::min(way, cNear)));
     if (!isNear())
         return;
     Owner()->SetAngle(_CorrectRotation[2]);

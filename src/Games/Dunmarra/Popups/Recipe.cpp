@@ -22,17 +22,17 @@ private:
     bool Grip() override { return true; }
     Vec2 Limit(Vec2 place) const override;
     void Dragged() override;
-    void LetGo(bool) override { PutOn(initialPosition); }
+    void LetGo(bool) override { PutOn(mInitialPosition); }
     bool Reveal(Ref<Object> page, const std::vector<Ref<Label>>& texts, Ref<SpriteRenderer> line) const;
 
-    Vec2 initialPosition;
-    bool page1value = false, page2value = false; // whether it can be read
+    Vec2 mInitialPosition;
+    bool mIsPage1Readable = false, mIsPage2Readable = false;
 };
 
 COMPONENT(RecipeReveal)
 
 void RecipeReveal::Started() {
-    initialPosition = Place();
+    mInitialPosition = Place();
     Owner()->SetLocalDepth(-1.5f);
 }
 
@@ -46,13 +46,13 @@ Vec2 RecipeReveal::Limit(Vec2 place) const {
 }
 
 void RecipeReveal::Dragged() {
-    bool wereReadable = page1value && page2value;
+    bool wereReadable = mIsPage1Readable && mIsPage2Readable;
     for (const Ref<Collider>& under : CollidersAt(Owner()->Position()))
         if (under->Owner() == m_Page1)
-            page1value |= Reveal(m_Page1, m_page1_texts, M_page1BottomLine);
+            mIsPage1Readable |= Reveal(m_Page1, m_page1_texts, M_page1BottomLine);
         else if (under->Owner() == m_Page2)
-            page2value |= Reveal(m_Page2, m_page2_texts, nullptr);
-    if (page1value && page2value && !wereReadable)
+            mIsPage2Readable |= Reveal(m_Page2, m_page2_texts, nullptr);
+    if (mIsPage1Readable && mIsPage2Readable && !wereReadable)
         RunBlock(Blockref);
 }
 

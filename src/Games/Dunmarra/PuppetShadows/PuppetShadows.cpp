@@ -21,30 +21,30 @@ bool Joint::Initialize(Ref<Puppet> puppet, const PuppetData& data, size_t id) {
     mFinal = given.FinalRotationPosition;
     if (given.HasCustomRotation) {
         for (const Angles& angles : given.CustomRotation)
-            m_PossibleRotations.push_back(angles[2]);
+            mRotations.push_back(angles[2]);
     } else if (int last = given.TotalRotationPosition; last > 0 && id < data.FinalJointRotation.size()) {
         mInitial = mInitial > last ? 0 : mInitial;
         mFinal = mFinal > last ? mFinal % last : mFinal;
         for (int position = 0; position <= last; position++)
-            m_PossibleRotations.push_back(data.FinalJointRotation[id][2] - given.RotationDegree * (mFinal - position));
+            mRotations.push_back(data.FinalJointRotation[id][2] - given.RotationDegree * (mFinal - position));
     }
-    return std::min(mInitial, mFinal) >= 0 && std::max({mInitial, mFinal, 1}) < std::ssize(m_PossibleRotations);
+    return std::min(mInitial, mFinal) >= 0 && std::max({mInitial, mFinal, 1}) < std::ssize(mRotations);
 }
 
 void Joint::OnPointerClick(PointerEvent&) { Game()->Tap(this); }
 
 void Joint::Put(int position) {
-    CurrentRotationindex = position;
-    m_RotateBack = false;
+    mCurrent = position;
+    mTurnsBack = false;
     if (!IsImmovable)
-        Pivot->SetLocalAngle(m_PossibleRotations[position]);
+        Pivot->SetLocalAngle(mRotations[position]);
 }
 
 float Joint::EvaluateCurrentRotation() {
-    if (CurrentRotationindex == (m_RotateBack ? 0 : std::ssize(m_PossibleRotations) - 1))
-        m_RotateBack = !m_RotateBack;
-    CurrentRotationindex += m_RotateBack ? -1 : 1;
-    return m_PossibleRotations[CurrentRotationindex];
+    if (mCurrent == (mTurnsBack ? 0 : std::ssize(mRotations) - 1))
+        mTurnsBack = !mTurnsBack;
+    mCurrent += mTurnsBack ? -1 : 1;
+    return mRotations[mCurrent];
 }
 
 void Puppet::SetToStageTransform() { Move(false, 0); }
@@ -126,19 +126,19 @@ void PuppetPuzzleManager::Solved() {
 void PuppetPuzzleManager::Tap(Ref<Joint> joint) {
     if (!TakesInput() || !joint->ParentPuppet || joint->ParentPuppet->IsMatchingShadow)
         return;
-    if (!m_SelectedPuppet)
+    if (!mSelectedPuppet)
         Schedule(FocusOnPuppet(joint->ParentPuppet));
-    else if (joint->ParentPuppet == m_SelectedPuppet && !joint->IsImmovable)
+    else if (joint->ParentPuppet == mSelectedPuppet && !joint->IsImmovable)
         Schedule(Swing(joint));
 }
 
 void PuppetPuzzleManager::GoBack() {
-    if (TakesInput() && m_SelectedPuppet)
+    if (TakesInput() && mSelectedPuppet)
         Schedule(UnFocusFromPuppet());
 }
 
 Routine PuppetPuzzleManager::FocusOnPuppet(Ref<Puppet> puppet) {
-    m_SelectedPuppet = puppet;
+    mSelectedPuppet = puppet;
     mNoClose = Hide(Buttons::Close);
     co_await MoveSelected(true);
     SetShown(_BackButton, true);
@@ -148,28 +148,28 @@ Routine PuppetPuzzleManager::Swing(Ref<Joint> joint) {
     Lock busy = Busy(), noInput = SceneInputOff();
     PlaySound(movePuppetJoint);
     float angle = joint->EvaluateCurrentRotation();
-    m_SelectedPuppet->CheckForMatchingShadow();
+    mSelectedPuppet->CheckForMatchingShadow();
     CheckForCompletion();
     co_await Play(LocalTurnTo(joint->Pivot, angle, _PuppetPuzzleData->PuppetRotationDuration));
-    if (m_SelectedPuppet->IsMatchingShadow)
+    if (mSelectedPuppet->IsMatchingShadow)
         co_await UnFocusFromPuppet();
 }
 
 Routine PuppetPuzzleManager::UnFocusFromPuppet() {
     SetShown(_BackButton, false);
     co_await MoveSelected(false);
-    m_SelectedPuppet = nullptr;
+    mSelectedPuppet = nullptr;
     mNoClose = {};
 }
 
 Routine PuppetPuzzleManager::MoveSelected(bool toFront) {
     Lock busy = Busy(), noInput = SceneInputOff();
     Play(FadeTo(PuzzleBg, toFront ? 1 : 0, _PuppetPuzzleData->PuppetTransitionDuration));
-    co_await m_SelectedPuppet->Move(toFront, _PuppetPuzzleData->PuppetTransitionDuration);
+    co_await mSelectedPuppet->Move(toFront, _PuppetPuzzleData->PuppetTransitionDuration);
 }
 
 void PuppetPuzzleManager::ShowStage() {
-    m_SelectedPuppet = nullptr;
+    mSelectedPuppet = nullptr;
     mNoClose = {};
     SetShown(_BackButton, false);
     std::ranges::for_each(Puppets, &Puppet::SetToStageTransform);

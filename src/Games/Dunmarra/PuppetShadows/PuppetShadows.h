@@ -48,7 +48,7 @@ public:
     void SetInitialRotation() { Put(mInitial); }
     void SetFinalRotation() { Put(mFinal); }
     float EvaluateCurrentRotation(); // goes on to the next position, and gives its angle
-    bool HasCorrectRotation() const { return CurrentRotationindex == mFinal; }
+    bool HasCorrectRotation() const { return mCurrent == mFinal; }
 
     Ref<Puppet> ParentPuppet;
 
@@ -56,9 +56,9 @@ private:
     void OnPointerClick(PointerEvent&) override;
     void Put(int position);
 
-    std::vector<float> m_PossibleRotations;
-    int mInitial = 0, mFinal = 0, CurrentRotationindex = 0;
-    bool m_RotateBack = false;
+    std::vector<float> mRotations;
+    int mInitial = 0, mFinal = 0, mCurrent = 0;
+    bool mTurnsBack = false;
 };
 
 // It hangs straight, however the joint that holds it turns.
@@ -127,7 +127,7 @@ private:
 
     void CheckForCompletion();
 
-    Ref<Puppet> m_SelectedPuppet;
+    Ref<Puppet> mSelectedPuppet;
     Lock mNoClose; // held while a puppet is selected
 };
 

@@ -28,7 +28,7 @@ bool PuzzleStateController::SetUp() {
 // ---- A scrap ----
 
 void PagePiece::ResetPagePiece() {
-    m_DefaultSortingOrder = Get<SpriteRenderer>()->_Order;
+    mDefaultOrder = Get<SpriteRenderer>()->_Order;
     SetInPlay(false);
     SetRotation(m_StartRotationId);
 }
@@ -42,17 +42,17 @@ void PagePiece::PutInPlace() {
     PutOn(m_Destination);
     SetRotation(m_FinalRotationId);
     Get<BoxCollider>()->SetEnabled(false);
-    Get<SpriteRenderer>()->_Order = m_DefaultSortingOrder;
+    Get<SpriteRenderer>()->_Order = mDefaultOrder;
 }
 
 void PagePiece::SetRotation(int id) {
-    m_CurrentRotationId = id;
+    mCurrentRotationId = id;
     Owner()->SetLocalAngle(-m_RotationAmount * id);
 }
 
 Vec2 PagePiece::Size() const {
     Vec2 size = Get<BoxCollider>()->Size();
-    return m_CurrentRotationId % 2 ? Vec2(size.y, size.x) : size;
+    return mCurrentRotationId % 2 ? Vec2(size.y, size.x) : size;
 }
 
 bool PagePiece::Grip() {
@@ -74,12 +74,12 @@ void PagePiece::Tapped() {
     if (!Game()->TakesInput())
         return;
     Puzzle::PlaySound(m_RotateSound);
-    SetRotation((m_CurrentRotationId + 1) % 4);
+    SetRotation((mCurrentRotationId + 1) % 4);
     PlacePiece();
 }
 
 void PagePiece::PlacePiece() {
-    if (!IsNear(m_Destination, FromBoardUnits(SNAP_DISTANCE)) || m_CurrentRotationId != m_FinalRotationId)
+    if (!IsNear(m_Destination, FromBoardUnits(SNAP_DISTANCE)) || mCurrentRotationId != m_FinalRotationId)
         return;
     if (mOverlapCheckScript->WhetherOverlap(*this))
         return PutOn(Place() + Vec2(1.5f * Get<BoxCollider>()->Size().x, 0));
@@ -117,7 +117,7 @@ void JournalPage::OnPuzzleStateChanged(PuzzleState state) {
 
 // It goes back to the first page, as the clues do.
 void JournalPage::ResetJournalPage() {
-    m_CurrentPage = 0;
+    mCurrentPage = 0;
     for (const Page& page : m_Pages)
         for (const Ref<PagePiece>& piece : page.Pieces)
             piece->ResetPagePiece();
@@ -128,25 +128,25 @@ void JournalPage::ResetJournalPage() {
 void JournalPage::ShowPieces() {
     if (!HasPage()) // there are more pictures than pages
         return Raise(PuzzleState::COMPLETED);
-    for (const Ref<PagePiece>& piece : m_Pages[m_CurrentPage].Pieces)
+    for (const Ref<PagePiece>& piece : m_Pages[mCurrentPage].Pieces)
         piece->SetInPlay(true);
 }
 
 void JournalPage::PagePiecePlaced() {
-    if (!std::ranges::all_of(m_Pages.at(m_CurrentPage).Pieces, &PagePiece::IsCorrecPosition))
+    if (!std::ranges::all_of(m_Pages.at(mCurrentPage).Pieces, &PagePiece::IsCorrecPosition))
         return;
-    m_CurrentPage++;
+    mCurrentPage++;
     Raise(PuzzleState::ALL_PIECE_PLACED);
 }
 
 void JournalPage::ChangePage() {
     if (HasPage())
-        ShowOnly(m_PageObjects, m_CurrentPage);
+        ShowOnly(m_PageObjects, mCurrentPage);
 }
 
 void JournalPage::Skip() {
     if (HasPage())
-        for (const Ref<PagePiece>& piece : m_Pages[m_CurrentPage].Pieces)
+        for (const Ref<PagePiece>& piece : m_Pages[mCurrentPage].Pieces)
             piece->PutInPlace();
 }
 
@@ -161,7 +161,7 @@ void PageTurn::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case PuzzleState::INIT:
     case PuzzleState::RESET: return ResetPageTurn();
-    case PuzzleState::ALL_PIECE_PLACED: m_ShowTextHandle = Schedule(TypeClue()); return;
+    case PuzzleState::ALL_PIECE_PLACED: mTyping = Schedule(TypeClue()); return;
     case PuzzleState::SKIP: return Skip();
     case PuzzleState::COMPLETED: return TellPage();
     default: return;
@@ -173,13 +173,13 @@ void PageTurn::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput() || !m_PageRenderer->IsActive())
         return;
     EndTyping();
-    if (m_CurrentsPage + 1 >= std::ssize(m_PageSprites))
+    if (mCurrentPage + 1 >= std::ssize(m_PageSprites))
         return Raise(PuzzleState::COMPLETED);
     mTurning = Game()->Busy();
     SetShown(m_NextBtn, false);
     Puzzle::PlaySound(m_TurnSound);
     m_Animator->SetTrigger("turn");
-    m_CurrentsPage++;
+    mCurrentPage++;
 }
 
 void PageTurn::OnPageTurnDone() {
@@ -190,7 +190,7 @@ void PageTurn::OnPageTurnDone() {
 void PageTurn::ResetPageTurn() {
     EndTyping();
     HidePage();
-    m_CurrentsPage = 0;
+    mCurrentPage = 0;
     SetShown(m_NextBtn, false);
 }
 
@@ -202,8 +202,8 @@ void PageTurn::Skip() {
 }
 
 void PageTurn::ShowPage() {
-    if (m_CurrentsPage < std::ssize(m_PageSprites))
-        m_PageRenderer->_Sprite = m_PageSprites[m_CurrentsPage];
+    if (mCurrentPage < std::ssize(m_PageSprites))
+        m_PageRenderer->_Sprite = m_PageSprites[mCurrentPage];
     SetPageShown(true);
     UpdateClue();
 }
@@ -220,7 +220,7 @@ void PageTurn::SetPageShown(bool shown) {
     SetTouchable(m_PageRenderer->Get<Collider>(), shown);
 }
 
-void PageTurn::UpdateClue() { m_ClueLabel->_Text = EntryOf(m_PageCluesLocaleString, m_CurrentsPage).GetLocalized(); }
+void PageTurn::UpdateClue() { m_ClueLabel->_Text = EntryOf(m_PageCluesLocaleString, mCurrentPage).GetLocalized(); }
 
 Routine PageTurn::TypeClue() {
     ShowPage();
@@ -234,7 +234,7 @@ Routine PageTurn::TypeClue() {
 }
 
 void PageTurn::EndTyping() {
-    m_ShowTextHandle.Stop();
+    mTyping.Stop();
     m_ClueLabel->_VisibleCharacters = -1;
     Game()->sounds.Stop(m_TextTypingSound);
 }

@@ -48,7 +48,7 @@ private:
     void PlacePiece();
     void SetRotation(int id);
 
-    int m_CurrentRotationId = 0, m_DefaultSortingOrder = 0;
+    int mCurrentRotationId = 0, mDefaultOrder = 0;
 };
 
 class CheckForOverlapWhenSnappingIsToBeDone : public Component {
@@ -78,9 +78,9 @@ private:
     void PagePiecePlaced();
     void ChangePage();
     void Skip();
-    bool HasPage() const { return m_CurrentPage < std::ssize(m_Pages); }
+    bool HasPage() const { return mCurrentPage < std::ssize(m_Pages); }
 
-    int m_CurrentPage = 0;
+    int mCurrentPage = 0;
 };
 
 class PageTurn : public StateListener<PuzzleState>, public PointerClickHandler {
@@ -110,10 +110,10 @@ private:
     void UpdateClue();
     Routine TypeClue();
     void EndTyping();
-    void TellPage() const { Puzzle::TellStory(fmt::format("RecordJournal_CurrPage_{}", m_CurrentsPage)); }
+    void TellPage() const { Puzzle::TellStory(fmt::format("RecordJournal_CurrPage_{}", mCurrentPage)); }
 
-    int m_CurrentsPage = 0; // the page that is shown, or else the next one
-    RoutineTicket m_ShowTextHandle;
+    int mCurrentPage = 0; // the page that is shown, or else the next one
+    RoutineTicket mTyping;
     Puzzle::Lock mTurning;
 };
 

@@ -35,9 +35,9 @@ bool recordsRoomPuzzleManager::SetUp() {
         drawer->Owner()->SetScale(1);
         drawer->Picture()->_Sprite = data._LabelsArray[i];
         drawer->ShowChosen(RecordRoomDrawer::Choice::None);
-        Drawers.Add(drawer, data._InitSlots[i], data._FinalSlots[i]);
+        mDrawers.Add(drawer, data._InitSlots[i], data._FinalSlots[i]);
     }
-    return Drawers.SetUp(
+    return mDrawers.SetUp(
         this, {.picking = {.on = PairPicker::On::Up, .firstSound = mTapSound}, .glide = m_swapTime, .glideSound = mSwapSound});
 }
 

@@ -36,10 +36,10 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override { Drawers.LayOut(); }
-    void ShowSolved() override { Drawers.PutHome(); }
+    void LayOut() override { mDrawers.LayOut(); }
+    void ShowSolved() override { mDrawers.PutHome(); }
 
-    Swaps Drawers;
+    Swaps mDrawers;
 };
 
 } // namespace Quarrow::DQ::Puzzles::CH1_SC4_PZ8_Records_Room_Puzzle

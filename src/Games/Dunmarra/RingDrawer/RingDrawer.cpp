@@ -30,25 +30,25 @@ void DialRotationScript::LetGo(bool forced) { Schedule(Game()->DialSnappingManag
 Vec2 IconTouchScript::FromCentre(Vec2 world) const { return Game()->_BG->ToLocal(world); }
 
 void IconTouchScript::OnPointerDown(PointerEvent& event) {
-    _WhetherClick = Game()->TakesInput();
+    mIsTap = Game()->TakesInput();
     mBeginTouchPositionLocal = FromCentre(event.world);
 }
 
 void IconTouchScript::OnPointerUp(PointerEvent& event) {
-    if (!_WhetherClick || event.forced || !Game()->TakesInput())
+    if (!mIsTap || event.forced || !Game()->TakesInput())
         return;
     Puzzle::PlaySound(Game()->icontouchclip);
     Schedule(Game()->IconShiftingManager(this));
 }
 
-bool IconTouchScript::Grip() { return _WhetherClick && place.ring != 0; }
+bool IconTouchScript::Grip() { return mIsTap && place.ring != 0; }
 
 void IconTouchScript::Turn(float degrees) {
-    if (_WhetherClick) {
+    if (mIsTap) {
         Vec2 finger = FromCentre(Pointer::Current().World());
         if (std::abs(mBeginTouchPositionLocal.Normalized().Cross(finger)) < cTapWidth)
             return;
-        _WhetherClick = false;
+        mIsTap = false;
         degrees = ShortestTurn(mBeginTouchPositionLocal.Angle(), finger.Angle()); // the ring catches up with the finger
         Game()->sounds.Loop(Game()->mDialRotateSound);
     }
@@ -56,7 +56,7 @@ void IconTouchScript::Turn(float degrees) {
 }
 
 void IconTouchScript::LetGo(bool forced) {
-    if (!_WhetherClick)
+    if (!mIsTap)
         Schedule(Game()->DialSnappingManager(place.ring, forced));
 }
 

@@ -64,7 +64,7 @@ private:
     Vec2 FromCentre(Vec2 world) const override;
 
     Vec2 mBeginTouchPositionLocal;
-    bool _WhetherClick = false; // the press is still a tap
+    bool mIsTap = false; // the press is still a tap
 };
 
 class DrawerPuzzleManager : public Puzzle {

@@ -100,26 +100,23 @@ static constexpr float cFarEnough = 0.8f;
 
 bool BoxDragScript::Grip() {
     CloseHint();
-    _PositionIDOfBoxFinalPosition =
-        std::ranges::find_if_not(mCratesStackingDone, &Object::IsActiveSelf) - mCratesStackingDone.begin();
+    mFinalPlace = std::ranges::find_if_not(mCratesStackingDone, &Object::IsActiveSelf) - mCratesStackingDone.begin();
     bool isBuried = mBoxIDOfMovingBox == 3 && mCrate02Stacked && !mCrate02Stacked->IsActiveSelf();
-    return !isBuried && _PositionIDOfBoxFinalPosition < std::size(cStackingPlaces);
+    return !isBuried && mFinalPlace < std::size(cStackingPlaces);
 }
 
 float BoxDragScript::PartOfTheWay(Vec2 place) const {
-    Vec2 way = cStackingPlaces[_PositionIDOfBoxFinalPosition] - mInitPosOfBox;
+    Vec2 way = cStackingPlaces[mFinalPlace] - mInitPosOfBox;
     return std::clamp(Ratio((place - mInitPosOfBox).Dot(way), way.Dot(way)), 0.0f, 1.0f);
 }
 
-Vec2 BoxDragScript::Limit(Vec2 place) const {
-    return Lerp(mInitPosOfBox, cStackingPlaces[_PositionIDOfBoxFinalPosition], PartOfTheWay(place));
-}
+Vec2 BoxDragScript::Limit(Vec2 place) const { return Lerp(mInitPosOfBox, cStackingPlaces[mFinalPlace], PartOfTheWay(place)); }
 
 void BoxDragScript::LetGo(bool forced) {
     if (forced || PartOfTheWay(Owner()->LocalPosition()) < cFarEnough)
         return Owner()->SetLocalPosition(mInitPosOfBox);
     Flow::Flowchart::BroadcastStoryMessage(fmt::format("Box_Stacked_{}", mBoxIDOfMovingBox));
-    if (_PositionIDOfBoxFinalPosition + 1 == std::size(cStackingPlaces))
+    if (mFinalPlace + 1 == std::size(cStackingPlaces))
         After(1, [this] { BroadcastFinalMessage(); });
 }
 

@@ -96,7 +96,7 @@ private:
     float PartOfTheWay(Vec2 place) const;
 
     Vec2 mInitPosOfBox;
-    size_t _PositionIDOfBoxFinalPosition = 0; // the place of this drag
+    size_t mFinalPlace = 0; // the place of this drag
 };
 
 } // namespace Quarrow::DQ::Ch_01

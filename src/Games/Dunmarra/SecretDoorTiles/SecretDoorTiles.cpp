@@ -37,31 +37,31 @@ TweenTicket GridTile::MoveTile(Vec2 place) {
 
 void GridButton::InitButton(const ButtonInfo& info, std::vector<Ref<GridTile>> tiles) {
     mInfo = info;
-    usableTiles = std::move(tiles);
+    mUsableTiles = std::move(tiles);
     Ref<SpriteRenderer> picture = Picture();
     if (picture && info.maxMovesAllowed <= std::ssize(Game()->gridButtonBG))
         picture->_Sprite = Game()->gridButtonBG[info.maxMovesAllowed - 1];
     for (int i = 0; i < info.maxMovesAllowed; i++) {
-        spawnedIndicators.push_back(Spawn(moveMarkerTemplate, Owner(), MarkerPlace(i, info.maxMovesAllowed)));
-        spawnedIndicators.back()->SetActive(false);
+        mIndicators.push_back(Spawn(moveMarkerTemplate, Owner(), MarkerPlace(i, info.maxMovesAllowed)));
+        mIndicators.back()->SetActive(false);
     }
     SetShown(buttonPressed, false);
 }
 
 void GridButton::OnPointerClick(PointerEvent&) {
-    if (Game()->TakesInput() && !usableTiles.empty())
+    if (Game()->TakesInput() && !mUsableTiles.empty())
         Game()->Schedule(Game()->ShiftTiles(this, mInfo));
 }
 
 Ref<GridTile> GridButton::TakeTile() {
-    Ref<GridTile> tile = usableTiles.back();
-    usableTiles.pop_back();
-    spawnedIndicators[usableTiles.size()]->SetActive(true);
-    SetShown(buttonPressed, usableTiles.empty());
+    Ref<GridTile> tile = mUsableTiles.back();
+    mUsableTiles.pop_back();
+    mIndicators[mUsableTiles.size()]->SetActive(true);
+    SetShown(buttonPressed, mUsableTiles.empty());
     return tile;
 }
 
-void GridButton::ShowAllMarkers() { ShowAll(spawnedIndicators, true); }
+void GridButton::ShowAllMarkers() { ShowAll(mIndicators, true); }
 
 SecretDoorPuzzleManager::SecretDoorPuzzleManager()
     : Puzzle({.id = "DQ_CH8_SC3_PZ4_Secret_Door_Puzzle", .completion = cButtonsBackLast, .resetsToStart = false}) {}

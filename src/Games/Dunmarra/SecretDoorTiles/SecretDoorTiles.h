@@ -47,8 +47,8 @@ private:
     void OnPointerClick(PointerEvent&) override;
 
     ButtonInfo mInfo;
-    std::vector<Ref<GridTile>> usableTiles;
-    std::vector<Ref<Object>> spawnedIndicators;
+    std::vector<Ref<GridTile>> mUsableTiles;
+    std::vector<Ref<Object>> mIndicators;
 };
 
 class SecretDoorPuzzleManager : public Puzzle {

@@ -40,7 +40,7 @@ void FightingMinigameManager::Solved() {
 
 Routine FightingMinigameManager::SetUpRound() {
     LevelType type = mRound.levelType;
-    if (type == Difficult && !std::exchange(isinitialdialoguetriggeredforthirdlevel, true))
+    if (type == Difficult && !std::exchange(mIsThirdLevelIntroduced, true))
         co_await TriggerDialogueforThirdLevel();
     SetCombinationLevels();
     if (type == VeryDifficult)
@@ -71,13 +71,13 @@ Routine FightingMinigameManager::TriggerDialogueforThirdLevel() {
 // None comes twice in a row, nor again before all have had their turn.
 void FightingMinigameManager::SetCombinationLevels() {
     const std::vector<CombinationData>& all = symbolLeveldata->combinationDatas;
-    if (std::ssize(createdlevels) >= std::ranges::count(all, false, &CombinationData::issolved))
-        createdlevels.clear();
+    if (std::ssize(mUsedCombinations) >= std::ranges::count(all, false, &CombinationData::issolved))
+        mUsedCombinations.clear();
     auto isOpen = [&](int index) { return !all[index].issolved; };
-    auto isFresh = [&](int index) { return isOpen(index) && index != whichcombinationtoshow && !createdlevels.contains(index); };
-    whichcombinationtoshow = Draw("combination", std::ssize(all), isFresh, isOpen);
-    createdlevels.insert(whichcombinationtoshow);
-    SetcompassSymbol(all[whichcombinationtoshow]);
+    auto isFresh = [&](int index) { return isOpen(index) && index != mCombination && !mUsedCombinations.contains(index); };
+    mCombination = Draw("combination", std::ssize(all), isFresh, isOpen);
+    mUsedCombinations.insert(mCombination);
+    SetcompassSymbol(all[mCombination]);
     Deal(DrawTypes(mSolution));
 }
 

@@ -58,11 +58,11 @@ private:
     bool IsInSolution(Ref<FightSymbol> symbol) const { return std::ranges::count(mSolution, symbol->symbolType); }
     bool AreEnoughTaken() const { return std::ranges::count_if(mSymbols, &FightSymbol::isclicked) == std::ssize(mSolution); }
 
-    std::set<int> createdlevels; // the combinations that have had their turn
-    int whichcombinationtoshow = -1;
+    std::set<int> mUsedCombinations;
+    int mCombination = -1;
     std::vector<int> mSolution; // its types
     SHOWN(mSolution);
-    bool isinitialdialoguetriggeredforthirdlevel = false;
+    bool mIsThirdLevelIntroduced = false;
 };
 
 } // namespace quarrow::ch8::fighting_minigame

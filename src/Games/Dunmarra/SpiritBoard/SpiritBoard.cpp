@@ -40,19 +40,19 @@ void Alphabet::OnPointerClick(PointerEvent&) {
 }
 
 std::vector<int> PatternSymbol::Shuffle() {
-    m_Indices = ShuffledNumbers(m_Labels.size());
+    mIndices = ShuffledNumbers(m_Labels.size());
     std::vector<int> letters;
-    for (int index : m_Indices)
+    for (int index : mIndices)
         letters.push_back(m_Text.at(index) - 'A');
     return letters;
 }
 
 Sequence PatternSymbol::HighLight() {
-    return LightInTurn(EvenStarts(m_Indices.size(), 2 * m_BlinkDuration, 2 * m_BlinkDuration), m_BlinkDuration,
+    return LightInTurn(EvenStarts(mIndices.size(), 2 * m_BlinkDuration, 2 * m_BlinkDuration), m_BlinkDuration,
                        [this](int number, bool lit) {
                            if (lit)
                                Puzzle::PlaySound(m_BlinkSound);
-                           m_Labels[m_Indices[number]]->_Color = lit ? m_HiglightColor : m_NormalColor;
+                           m_Labels[mIndices[number]]->_Color = lit ? m_HiglightColor : m_NormalColor;
                        });
 }
 
@@ -69,19 +69,19 @@ void Board::OnPuzzleStateChanged(PuzzleState state) {
 
 void Board::ResetBoard(bool initialize) {
     if (initialize)
-        m_PlanchetteInitPosition = m_Planchette->BoardPosition();
-    m_Planchette->SetBoardPosition(m_PlanchetteInitPosition);
+        mPlanchetteStartPosition = m_Planchette->BoardPosition();
+    m_Planchette->SetBoardPosition(mPlanchetteStartPosition);
     mDeadButtons = {};
     ShowAll(m_PatternSymbols, false);
     LevelReset();
 }
 
 void Board::LevelReset() {
-    m_SelectedAlphabets.clear();
+    mSelectedLetters.clear();
     ShowLetters(m_Alphabets, AlphabetState::NONE);
-    Ref<PatternSymbol> symbol = m_PatternSymbols.at(m_CurrentLevel);
+    Ref<PatternSymbol> symbol = m_PatternSymbols.at(mCurrentLevel);
     symbol->Owner()->SetActive(true);
-    m_CurrentPattern.Ask(symbol->Shuffle());
+    mPattern.Ask(symbol->Shuffle());
     Schedule(ShowPattern());
 }
 
@@ -92,7 +92,7 @@ void Board::TakeLetters() {
 
 Routine Board::ShowPattern() {
     mBusy = Game()->Busy();
-    co_await Play(m_PatternSymbols[m_CurrentLevel]->HighLight());
+    co_await Play(m_PatternSymbols[mCurrentLevel]->HighLight());
     Raise(READY_TO_MOVE);
 }
 
@@ -102,10 +102,10 @@ Routine Board::Point(Ref<Alphabet> letter) {
     Puzzle::PlaySound(m_AlphabetSelectSound);
     co_await GlideTo(letter->Owner()->BoardPosition(), m_PlanchetteMovingSound);
     letter->UpdateState(AlphabetState::SELECTED);
-    co_await GlideTo(m_PlanchetteInitPosition, m_PlanchetteReturnSound);
-    m_SelectedAlphabets.push_back(letter);
-    m_CurrentPattern.Enter(letter->m_Index);
-    if (m_CurrentPattern.IsFull())
+    co_await GlideTo(mPlanchetteStartPosition, m_PlanchetteReturnSound);
+    mSelectedLetters.push_back(letter);
+    mPattern.Enter(letter->m_Index);
+    if (mPattern.IsFull())
         ValidateSolution();
     else
         TakeLetters();
@@ -118,25 +118,25 @@ Routine Board::GlideTo(Vec2 place, Ref<SoundClip> sound) {
 }
 
 void Board::ValidateSolution() {
-    bool isRight = m_CurrentPattern.IsRight();
-    ShowLetters(m_SelectedAlphabets, isRight ? AlphabetState::CORRECT : AlphabetState::WRONG);
-    if (isRight && m_CurrentLevel + 1 == std::ssize(m_PatternSymbols)) {
+    bool isRight = mPattern.IsRight();
+    ShowLetters(mSelectedLetters, isRight ? AlphabetState::CORRECT : AlphabetState::WRONG);
+    if (isRight && mCurrentLevel + 1 == std::ssize(m_PatternSymbols)) {
         Raise(COMPLETED);
         Puzzle::PlaySound(m_CorrectFeedback);
         return;
     }
     if (isRight)
-        m_PatternSymbols[m_CurrentLevel++]->Owner()->SetActive(false);
+        m_PatternSymbols[mCurrentLevel++]->Owner()->SetActive(false);
     Puzzle::PlaySound(isRight ? m_CorrectFeedback : m_WrongFeedback);
     After(m_FeedbackDuration, [this] { Raise(LEVEL_RESET); });
 }
 
 void Board::Completed(bool skip) {
     TakeLetters();
-    m_CurrentLevel = 0; // needed for a replay
+    mCurrentLevel = 0; // needed for a replay
     if (!skip)
         return;
-    m_Planchette->SetBoardPosition(m_PlanchetteInitPosition);
+    m_Planchette->SetBoardPosition(mPlanchetteStartPosition);
     Ref<PatternSymbol> last = m_PatternSymbols.back();
     ShowOnly(m_PatternSymbols, last); // the letters are those of the last word
     Game()->RestoreLook(*last->Owner());

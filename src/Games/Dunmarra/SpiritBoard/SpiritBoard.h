@@ -44,7 +44,7 @@ public:
     Sequence HighLight();
 
 private:
-    std::vector<int> m_Indices; // the indexes of the labels, in that order
+    std::vector<int> mIndices; // the indexes of the labels, in that order
 };
 
 class Board : public StateListener<PuzzleState> {
@@ -59,7 +59,7 @@ public:
     Ref<SoundClip> FIELD(m_PlanchetteMovingSound), FIELD(m_PlanchetteReturnSound);
 
     void OnAlphabetSelected(Ref<Alphabet> letter) { Schedule(Point(letter)); }
-    int WantedLetter() const { return m_CurrentPattern.Next(); }
+    int WantedLetter() const { return mPattern.Next(); }
     SHOWN(WantedLetter);
 
 private:
@@ -74,10 +74,10 @@ private:
     void Completed(bool skip);
     void ShowLetters(const std::vector<Ref<Alphabet>>& letters, AlphabetState state);
 
-    Recall m_CurrentPattern;
-    std::vector<Ref<Alphabet>> m_SelectedAlphabets;
-    Vec2 m_PlanchetteInitPosition; // its place on the board
-    int m_CurrentLevel = 0;
+    Recall mPattern;
+    std::vector<Ref<Alphabet>> mSelectedLetters;
+    Vec2 mPlanchetteStartPosition; // its place on the board
+    int mCurrentLevel = 0;
     Puzzle::Lock mBusy, mDeadButtons; // until TakeLetters
 };
 

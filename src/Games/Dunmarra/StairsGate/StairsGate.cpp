@@ -23,14 +23,14 @@ bool StairsGatePuzzleManager::SetUp() {
     for (int i = 0; i < latchCount; i++) {
         if (i >= std::ssize(latchDict) || !AreIndexes(latchDict[i].linkedLatchIndexes, latchCount))
             return WrongData("latchDict needs an entry for latch {}, with links to latches that there are", i);
-        gateLatches.emplace_back(Spawn(latchTemplate, puzzleTransform))->linkedLatches = latchDict[i].linkedLatchIndexes;
+        mLatches.emplace_back(Spawn(latchTemplate, puzzleTransform))->linkedLatches = latchDict[i].linkedLatchIndexes;
     }
     return true;
 }
 
 void StairsGatePuzzleManager::LayOut() {
     for (int i = 0; i < latchCount; i++)
-        Put(i, latchDict[i].isUnlocked, latchDict[i].isUnlocked ? gateLatches[i]->unlockedXPos : latchStartXPos);
+        Put(i, latchDict[i].isUnlocked, latchDict[i].isUnlocked ? mLatches[i]->unlockedXPos : latchStartXPos);
 }
 
 void StairsGatePuzzleManager::ShowSolved() {
@@ -43,15 +43,15 @@ Routine StairsGatePuzzleManager::Slide(Ref<Latch> latch) {
     PlaySound(latchMove);
     latch->Toggle();
     for (int linked : latch->linkedLatches)
-        gateLatches[linked]->Toggle();
+        mLatches[linked]->Toggle();
     co_await Seconds(latch->slideDuration + 0.25);
-    if (std::ranges::all_of(gateLatches, &Latch::isUnlocked))
+    if (std::ranges::all_of(mLatches, &Latch::isUnlocked))
         Completed();
 }
 
 void StairsGatePuzzleManager::Put(int index, bool isUnlocked, float x) {
-    gateLatches[index]->isUnlocked = isUnlocked;
-    gateLatches[index]->Owner()->SetLocalPosition({x, latchStartYPos - latchSpacing * index});
+    mLatches[index]->isUnlocked = isUnlocked;
+    mLatches[index]->Owner()->SetLocalPosition({x, latchStartYPos - latchSpacing * index});
 }
 
 } // namespace com::quarrow::dq::StairsGatePuzzle

@@ -51,7 +51,7 @@ private:
 
     void Put(int index, bool isUnlocked, float x);
 
-    std::vector<Ref<Latch>> gateLatches;
+    std::vector<Ref<Latch>> mLatches;
 };
 
 } // namespace com::quarrow::dq::StairsGatePuzzle

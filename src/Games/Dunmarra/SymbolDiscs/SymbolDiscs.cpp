@@ -51,36 +51,36 @@ void MetalDisc::Arrange(int leftShifts) {
 void SymbolPopUPHint::Created() {
     SetDrawn(Get<SpriteRenderer>(), true);
     if (clue) {
-        OriginalPos = clue->LocalPosition();
-        normalscale = clue->Scale();
+        mOriginalPosition = clue->LocalPosition();
+        mOriginalScale = clue->Scale();
     }
 }
 
 void SymbolPopUPHint::OnPointerDown(PointerEvent&) {
-    if (clue && !PopupOn && Game()->TakesInput())
+    if (clue && !mIsOpen && Game()->TakesInput())
         PopUPHint();
 }
 
 void SymbolPopUPHint::PopUPHint() {
-    PopupOn = true;
+    mIsOpen = true;
     mIsClosing = false;
     Game()->CatchBackKey([this] { popUpExit(); });
     SetDrawn(Get<SpriteRenderer>(), false);
     clue->SetLocalPosition(Owner()->LocalPosition());
-    clue->SetScale(normalscale * MinimizeScale);
+    clue->SetScale(mOriginalScale * MinimizeScale);
     clue->SetActive(true);
-    Glide(OriginalPos, normalscale, [this] { SetShown(M_BlackLayer, true); });
+    Glide(mOriginalPosition, mOriginalScale, [this] { SetShown(M_BlackLayer, true); });
 }
 
 void SymbolPopUPHint::popUpExit() {
-    if (!PopupOn || std::exchange(mIsClosing, true))
+    if (!mIsOpen || std::exchange(mIsClosing, true))
         return;
     SetShown(M_BlackLayer, false);
-    Glide(Owner()->LocalPosition(), normalscale * MinimizeScale, [this] { popupBack(); });
+    Glide(Owner()->LocalPosition(), mOriginalScale * MinimizeScale, [this] { popupBack(); });
 }
 
 void SymbolPopUPHint::popupBack() {
-    if (!std::exchange(PopupOn, false))
+    if (!std::exchange(mIsOpen, false))
         return;
     mMove.Kill();
     SetShown(M_BlackLayer, false);

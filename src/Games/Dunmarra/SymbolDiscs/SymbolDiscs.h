@@ -53,8 +53,8 @@ private:
     void PopUPHint();
     void Glide(Vec2 place, Vec2 scale, std::function<void()> then);
 
-    Vec2 OriginalPos, normalscale; // the place and the scale of the clue
-    bool PopupOn = false, mIsClosing = false;
+    Vec2 mOriginalPosition, mOriginalScale; // the place and the scale of the clue
+    bool mIsOpen = false, mIsClosing = false;
     TweenTicket mMove;
 };
 

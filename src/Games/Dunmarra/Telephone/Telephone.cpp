@@ -36,7 +36,7 @@ void TeleDial::Created() {
 bool TeleDial::Grip() {
     if (!FingerHole::Grip())
         return false;
-    checkUpdateRetract = isZeroBlock = firsthitBlocker = false;
+    mHasDialled = mIsZeroBlocked = mIsBlockerOff = false;
     Puzzle::PlaySound(m_DialSound);
     SetShown(m_GlowFeedback, true);
     return true;
@@ -44,8 +44,8 @@ bool TeleDial::Grip() {
 
 bool TeleDial::MeetsStop() {
     bool isStopped = checkForStoppage();
-    if (!isZeroBlock && !checkUpdateRetract)
-        checkUpdateRetract = Game()->addDial(NumberIdentity);
+    if (!mIsZeroBlocked && !mHasDialled)
+        mHasDialled = Game()->addDial(NumberIdentity);
     return isStopped;
 }
 
@@ -56,22 +56,22 @@ static bool Covers(const Ref<Collider>& hole, const Ref<Object>& point) {
 bool TeleDial::checkForStoppage() {
     Ref<Collider> hole = Get<Collider>();
     if (NumberIdentity == 0 && Covers(hole, temp1))
-        firsthitBlocker = true;
+        mIsBlockerOff = true;
     if (NumberIdentity == 0 && Covers(hole, temp2))
-        firsthitBlocker = false;
+        mIsBlockerOff = false;
     if (Covers(hole, rayPos)) {
         StandAt(MinimumAngle[2]);
         return true;
     }
-    bool isBlocked = !firsthitBlocker && Covers(m_zeroDial, BlockRay);
-    isZeroBlock = isBlocked && NumberIdentity == 0;
+    bool isBlocked = !mIsBlockerOff && Covers(m_zeroDial, BlockRay);
+    mIsZeroBlocked = isBlocked && NumberIdentity == 0;
     return isBlocked;
 }
 
 void TeleDial::LetGo(bool forced) {
     StopFollowing(forced);
     SetShown(m_GlowFeedback, false);
-    if (forced && checkUpdateRetract)
+    if (forced && mHasDialled)
         Game()->TakeBack();
     if (std::exchange(Game()->CanRetract, false))
         return;
@@ -80,7 +80,7 @@ void TeleDial::LetGo(bool forced) {
 }
 
 void TeleDial::retract() {
-    if (isZeroBlock || std::abs(Way()) < minValue)
+    if (mIsZeroBlocked || std::abs(Way()) < minValue)
         return Disc()->SetLocalAngle(RestAngle());
     Puzzle::PlaySound(m_RetractSound);
     Schedule(TurnBack());
@@ -90,16 +90,16 @@ void TeleDial::retract() {
 
 // The disc also stops when it is turned the wrong way.
 bool Dial::MeetsStop() {
-    roundComplete = -Way() >= WrapAngle(RestAngle() - MinimumAngle[2]);
-    if (roundComplete)
+    mIsAtStop = -Way() >= WrapAngle(RestAngle() - MinimumAngle[2]);
+    if (mIsAtStop)
         StandAt(MinimumAngle[2]);
-    return roundComplete || Way() > 0;
+    return mIsAtStop || Way() > 0;
 }
 
 void Dial::LetGo(bool forced) {
     StopFollowing(forced);
     Schedule(TurnBack());
-    if (std::exchange(roundComplete, false) && !forced)
+    if (std::exchange(mIsAtStop, false) && !forced)
         Game()->checkangle(NumberIdentity);
 }
 
@@ -116,13 +116,13 @@ bool TelephonePuzzleManager::SetUp() {
 
 // At first, content says what the texts and bars show.
 void TelephonePuzzleManager::LayOut() {
-    if (!currentNumbers.empty())
+    if (!mDialledNumbers.empty())
         Clear();
 }
 
 void TelephonePuzzleManager::ShowSolved() {
     ShowAll(m_redFeedbacks, false);
-    currentNumbers = RequiredNumbers;
+    mDialledNumbers = RequiredNumbers;
     for (size_t i = 0; i < RequiredNumbers.size(); i++)
         SetTextvalue(i, RequiredNumbers[i]);
     ShowGoldBar(RequiredNumbers.size() - 1);
@@ -141,13 +141,13 @@ bool TelephonePuzzleManager::addDial(int num) {
 }
 
 void TelephonePuzzleManager::TakeBack() {
-    currentNumbers.pop_back();
-    SetTextvalue(currentNumbers.size(), 0);
-    ShowGoldBar(currentNumbers.size());
+    mDialledNumbers.pop_back();
+    SetTextvalue(mDialledNumbers.size(), 0);
+    ShowGoldBar(mDialledNumbers.size());
 }
 
 void TelephonePuzzleManager::checklastNumber() {
-    if (currentNumbers.size() < RequiredNumbers.size())
+    if (mDialledNumbers.size() < RequiredNumbers.size())
         return;
     ShowGoldBar(goldBars.size());
     if (!CheckForCompletion())
@@ -157,23 +157,23 @@ void TelephonePuzzleManager::checklastNumber() {
 void TelephonePuzzleManager::checkangle(int num) {
     if (Enter(num))
         PlaySound(m_GoldPlateShift);
-    if (currentNumbers.size() < RequiredNumbers.size() || CheckForCompletion())
+    if (mDialledNumbers.size() < RequiredNumbers.size() || CheckForCompletion())
         return;
     Clear();
     PlaySound(m_GoldPlateShift);
 }
 
 bool TelephonePuzzleManager::Enter(int num) {
-    SetTextvalue(currentNumbers.size(), num);
-    currentNumbers.push_back(num);
-    bool moves = currentNumbers.size() < goldBars.size();
+    SetTextvalue(mDialledNumbers.size(), num);
+    mDialledNumbers.push_back(num);
+    bool moves = mDialledNumbers.size() < goldBars.size();
     if (moves)
-        ShowGoldBar(currentNumbers.size());
+        ShowGoldBar(mDialledNumbers.size());
     return moves;
 }
 
 bool TelephonePuzzleManager::CheckForCompletion() {
-    if (currentNumbers != RequiredNumbers)
+    if (mDialledNumbers != RequiredNumbers)
         return false;
     ShowAll(m_greenFeedbacks, true);
     Completed();
@@ -189,7 +189,7 @@ Routine TelephonePuzzleManager::ShowWrong() {
 }
 
 void TelephonePuzzleManager::Clear() {
-    currentNumbers.clear();
+    mDialledNumbers.clear();
     for (size_t i = 0; i < Texts.size(); i++)
         SetTextvalue(i, 0);
     ShowGoldBar(0);

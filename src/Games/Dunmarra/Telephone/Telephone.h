@@ -50,9 +50,9 @@ private:
     bool checkForStoppage();
     void retract();
 
-    bool checkUpdateRetract = false; // this drag has entered its digit
-    bool isZeroBlock = false;        // the zero hole has run into the blocker
-    bool firsthitBlocker = false;    // the blocker is off
+    bool mHasDialled = false;    // this drag has entered its digit
+    bool mIsZeroBlocked = false; // the zero hole has run into the blocker
+    bool mIsBlockerOff = false;
 };
 
 // Enters the digit, and judges the number, when the finger lets go. On an object with the tag "Player" it also marks its hole for
@@ -65,7 +65,7 @@ private:
     bool MeetsStop() override;
     void LetGo(bool forced) override;
 
-    bool roundComplete = false; // the hole is at the finger stop
+    bool mIsAtStop = false; // the hole is at the finger stop
 };
 
 class TelephonePuzzleManager : public Puzzle {
@@ -104,7 +104,7 @@ private:
     void SetTextvalue(size_t place, int num);
     void ShowGoldBar(size_t place); // beyond the last place, all are hidden
 
-    std::vector<int> currentNumbers;
+    std::vector<int> mDialledNumbers;
 };
 
 } // namespace Quarrow::DQ::Puzzles::CH4::PZ2::TelephonePuzzle

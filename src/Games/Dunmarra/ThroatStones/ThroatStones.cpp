@@ -30,7 +30,7 @@ Routine Stone::ShowWrong() {
 Routine Stone::Animation() {
     co_await Play(LocalMoveTo(Owner(), stonetomove->LocalPosition(), 0.5f));
     co_await Seconds(0.5);
-    co_await Play(LocalMoveTo(Owner(), initialpos, 0.5f));
+    co_await Play(LocalMoveTo(Owner(), mStartPosition, 0.5f));
 }
 
 void Stone::FinalAnimation() { Play(LocalMoveTo(Owner(), stonetomove->LocalPosition(), 0.5f, {.delay = 1})); }
@@ -68,7 +68,7 @@ bool ThroatMinigameManager::SetUp() {
 }
 
 void ThroatMinigameManager::LayOut() {
-    matchedStone.clear();
+    mMatchedStones.clear();
     for (const Ref<Stone>& stone : currentstones)
         stone->ispaired = false;
     SetLevels();
@@ -92,7 +92,7 @@ std::vector<Ref<Stone>> ThroatMinigameManager::StonesInPlay() const {
 void ThroatMinigameManager::SetLevels() {
     std::vector<SymbolData> symbols = mSymbols;
     std::erase_if(symbols, [this](const SymbolData& symbol) {
-        return std::ranges::count(matchedStone, symbol.whichsymbol,
+        return std::ranges::count(mMatchedStones, symbol.whichsymbol,
                                   [](const Ref<Stone>& stone) { return stone->symbolData.whichsymbol; });
     });
     Random::Shuffle(symbols);
@@ -120,7 +120,7 @@ Routine ThroatMinigameManager::CheckSelectedSymbols(Ref<Stone> first, Ref<Stone>
 Routine ThroatMinigameManager::Match(Ref<Stone> first, Ref<Stone> second) {
     for (const Ref<Stone>& stone : {first, second}) {
         stone->SetPaired(true);
-        matchedStone.push_back(stone);
+        mMatchedStones.push_back(stone);
     }
     PlaySound(stonemovementsound);
     if (StonesInPlay().empty())
@@ -133,10 +133,10 @@ Routine ThroatMinigameManager::Mismatch(Ref<Stone> first, Ref<Stone> second) {
     Schedule(first->ShowWrong());
     co_await second->ShowWrong();
     PlaySound(stonemovementsound);
-    if (!matchedStone.empty()) {
+    if (!mMatchedStones.empty()) {
         for (int undone = 0; undone < 2; undone++) {
-            matchedStone.back()->SetPaired(false);
-            matchedStone.pop_back();
+            mMatchedStones.back()->SetPaired(false);
+            mMatchedStones.pop_back();
         }
         co_await Seconds(0.5);
     }

@@ -47,7 +47,7 @@ public:
 
     void ShowChosen(Choice choice) override;
     bool CanBePicked() const override { return !ispaired; }
-    void RememberStart() { initialpos = Owner()->LocalPosition(); }
+    void RememberStart() { mStartPosition = Owner()->LocalPosition(); }
     void InitValues(const SymbolData& symbol);
     void SetPaired(bool paired);
     Routine ShowWrong();
@@ -60,7 +60,7 @@ public:
     bool ispaired = false;
 
 private:
-    Vec2 initialpos;
+    Vec2 mStartPosition;
 };
 
 class ThroatMinigameManager : public Puzzle {
@@ -88,8 +88,8 @@ private:
     Routine DealAgain();
 
     PairPicker mPicker;
-    std::vector<SymbolData> mSymbols;     // the symbols that differ in both type and number
-    std::vector<Ref<Stone>> matchedStone; // the stones in the order in which they were found, two for each pair
+    std::vector<SymbolData> mSymbols;       // the symbols that differ in both type and number
+    std::vector<Ref<Stone>> mMatchedStones; // in the order in which they were found, two for each pair
 };
 
 } // namespace com::quarrow::dq::ch8::throatminigame

@@ -22,17 +22,17 @@ bool PuzzleStateController::SetUp() {
 // ---- A slot ----
 
 void CoinSlot::ResetCoinSlot() {
-    m_CurrentCoin = m_Coin;
+    mCurrentCoin = m_Coin;
     if (m_Coin)
         m_Coin->SetPosition(Owner()->Position());
     ShowGlow(false);
 }
 
 void CoinSlot::OnPointerClick(PointerEvent&) {
-    if (!m_CurrentCoin || !Game()->TakesInput())
+    if (!mCurrentCoin || !Game()->TakesInput())
         return;
     auto free =
-        std::ranges::find_if(m_ConnectedSlots, [](const ConnectedSlot& next) { return next.Slot && !next.Slot->m_CurrentCoin; });
+        std::ranges::find_if(m_ConnectedSlots, [](const ConnectedSlot& next) { return next.Slot && !next.Slot->mCurrentCoin; });
     if (free != m_ConnectedSlots.end())
         Schedule(MoveCoin(*free));
     else
@@ -42,7 +42,7 @@ void CoinSlot::OnPointerClick(PointerEvent&) {
 Routine CoinSlot::MoveCoin(ConnectedSlot to) {
     Puzzle::Lock moving = Game()->Busy();
     Puzzle::PlaySound(m_MoveSound);
-    Ref<Object> coin = to.Slot->m_CurrentCoin = std::exchange(m_CurrentCoin, {});
+    Ref<Object> coin = to.Slot->mCurrentCoin = std::exchange(mCurrentCoin, {});
     co_await Play(MoveAlong(coin, to.Path->_Points, m_CoinMoveDuration, {}, {.local = true}));
     Game()->Raise(PuzzleState::COIN_MOVED);
     ShowGlow(false);
@@ -51,7 +51,7 @@ Routine CoinSlot::MoveCoin(ConnectedSlot to) {
 
 void CoinSlot::ShakeCoin() {
     Puzzle::PlaySound(m_NoMoveSound);
-    Play(Sequence().Append(LocalTurnTo(m_CurrentCoin, 65, 0.07f)).Append(LocalTurnTo(m_CurrentCoin, 0, 0.05f)));
+    Play(Sequence().Append(LocalTurnTo(mCurrentCoin, 65, 0.07f)).Append(LocalTurnTo(mCurrentCoin, 0, 0.05f)));
 }
 
 // ---- All of them ----

@@ -34,14 +34,14 @@ public:
 
     void ResetCoinSlot();
     void ShowGlow(bool shown) const { SetShown(m_Glow, shown); }
-    bool HasCorrectCoin() const { return m_CurrentCoin && m_CurrentCoin->Name() == m_CorrectCoinId; }
+    bool HasCorrectCoin() const { return mCurrentCoin && mCurrentCoin->Name() == m_CorrectCoinId; }
 
 private:
     void OnPointerClick(PointerEvent&) override;
     Routine MoveCoin(ConnectedSlot to);
     void ShakeCoin();
 
-    Ref<Object> m_CurrentCoin;
+    Ref<Object> mCurrentCoin;
 };
 
 class Board : public StateListener<PuzzleState> {

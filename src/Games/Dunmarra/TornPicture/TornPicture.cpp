@@ -68,7 +68,7 @@ bool ColorPuzzleManager::SetUp() {
 }
 
 void ColorPuzzleManager::LayOut() {
-    currentPuzzleLevel = -1;
+    mCurrentLevel = -1;
     RemovePieces();
     SetShown(levelCompleteText, false);
     DressFrames(blankPageFlip, levelFlipStates.size());
@@ -76,12 +76,12 @@ void ColorPuzzleManager::LayOut() {
 }
 
 void ColorPuzzleManager::ResetGame() {
-    if (currentPuzzleLevel >= 0 && BeginReset())
+    if (mCurrentLevel >= 0 && BeginReset())
         LoadPage();
 }
 
 void ColorPuzzleManager::ShowSolved() {
-    currentPuzzleLevel = std::max(currentPuzzleLevel, 0);
+    mCurrentLevel = std::max(mCurrentLevel, 0);
     flippedPage->SetActive(true);
     ShowPicture();
 }
@@ -95,7 +95,7 @@ void ColorPuzzleManager::Drop(PicPiece& piece) {
     Vec2 home = piece.info.targetPosn;
     if (!piece.IsNear(home, cReach))
         return LeaveLying(piece);
-    std::vector<Ref<PicPiece>> inTheWay = spawnedPicPieces;
+    std::vector<Ref<PicPiece>> inTheWay = mPieces;
     std::erase_if(inTheWay, [&](const Ref<PicPiece>& other) { return &*other == &piece || !other->IsNear(home, cRoom); });
     if (!inTheWay.empty()) {
         piece.PutOn(piece.Place() + Vec2(cRoom, 0));
@@ -105,12 +105,12 @@ void ColorPuzzleManager::Drop(PicPiece& piece) {
     }
     piece.PutOn(home);
     piece.isDropped = true;
-    if (std::ranges::all_of(spawnedPicPieces, &PicPiece::isDropped))
+    if (std::ranges::all_of(mPieces, &PicPiece::isDropped))
         Schedule(FinishPage());
 }
 
 void ColorPuzzleManager::LeaveLying(PicPiece& piece) {
-    for (const Ref<PicPiece>& other : spawnedPicPieces) {
+    for (const Ref<PicPiece>& other : mPieces) {
         float reach =
             std::max(piece.info.pieceWidth + other->info.pieceWidth, piece.info.pieceHeight + other->info.pieceHeight) / 2;
         picPieceMaxLayer += &*other != &piece && piece.IsNear(other, reach);
@@ -124,7 +124,7 @@ Routine ColorPuzzleManager::FinishPage() {
     co_await TypeCaption();
     nextButton->SetOn(true);
     co_await Until([this] { return !nextButton->IsOn(); });
-    if (currentPuzzleLevel + 1 == std::ssize(colorLevelData))
+    if (mCurrentLevel + 1 == std::ssize(colorLevelData))
         Completed();
     else
         co_await TurnPage();
@@ -148,20 +148,20 @@ Routine ColorPuzzleManager::TurnPage() {
     SetShown(solvedPage, false);
     PlaySound(pageturn);
     for (int step = 0; step < 3; step++) {
-        ShowFrame(step == 2 && currentPuzzleLevel >= 0 ? 3 : step);
+        ShowFrame(step == 2 && mCurrentLevel >= 0 ? 3 : step);
         co_await Seconds(0.2);
     }
     ClearPage();
     flippedPage->SetActive(true);
     co_await Seconds(0.5);
-    currentPuzzleLevel++;
+    mCurrentLevel++;
     LoadPage();
 }
 
 void ColorPuzzleManager::LoadPage() {
     ClearPage();
     for (const ColorPuzzleLevelData::PieceInfo& info : Page().levelPieces)
-        spawnedPicPieces.emplace_back(Spawn(picPieceTemplate, puzzleTransform, info.initPosn))->Init(info);
+        mPieces.emplace_back(Spawn(picPieceTemplate, puzzleTransform, info.initPosn))->Init(info);
     tornPiece->_Sprite = Page().tornPiece.tornPieceSprite;
     tornPiece->Owner()->SetLocalPosition(Page().tornPiece.posn);
     SetShown(tornPiece, true);
@@ -176,7 +176,7 @@ void ColorPuzzleManager::ClearPage() {
 }
 
 void ColorPuzzleManager::RemovePieces() {
-    for (const Ref<PicPiece>& piece : std::exchange(spawnedPicPieces, {}))
+    for (const Ref<PicPiece>& piece : std::exchange(mPieces, {}))
         piece->Owner()->Destroy();
 }
 
@@ -196,7 +196,7 @@ void ColorPuzzleManager::DressFrames(const std::vector<Ref<Sprite>>& sprites, si
 void ColorPuzzleManager::ShowFrame(int shown) { ShowOnly(levelFlipStates, shown); }
 
 void ColorPuzzleManager::UpdateCaption() {
-    if (currentPuzzleLevel < 0)
+    if (mCurrentLevel < 0)
         return;
     levelCompleteText->_Text = Page().solvedText.GetLocalized();
     levelCompleteText->_VisibleCharacters = -1;

@@ -111,10 +111,10 @@ private:
     void DressFrames(const std::vector<Ref<Sprite>>& sprites, size_t atMost);
     void ShowFrame(int shown);
     void UpdateCaption();
-    const ColorPuzzleLevelData& Page() const { return *colorLevelData[currentPuzzleLevel]; }
+    const ColorPuzzleLevelData& Page() const { return *colorLevelData[mCurrentLevel]; }
 
-    int currentPuzzleLevel = -1; // before the first turn
-    std::vector<Ref<PicPiece>> spawnedPicPieces;
+    int mCurrentLevel = -1; // before the first turn
+    std::vector<Ref<PicPiece>> mPieces;
 };
 
 } // namespace com::quarrow::dq::ColorPuzzle

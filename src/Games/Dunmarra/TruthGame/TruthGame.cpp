@@ -28,8 +28,8 @@ TruthMiniQuestionManager::TruthMiniQuestionManager()
               .pausesUnder = cAnyCover}) {}
 
 bool TruthMiniQuestionManager::SetUp() {
-    m_initialRightAngle = ShortestTurn(0, M_RightArm->LocalAngle());
-    m_initialLeftAngle = ShortestTurn(0, M_LeftArm->LocalAngle());
+    mInitialRightAngle = ShortestTurn(0, M_RightArm->LocalAngle());
+    mInitialLeftAngle = ShortestTurn(0, M_LeftArm->LocalAngle());
     std::set<int> ids;
     for (const Question& question : Questions)
         ids.insert(question.questionId);
@@ -53,7 +53,7 @@ void TruthMiniQuestionManager::ResetGame() {
 }
 
 void TruthMiniQuestionManager::Solved() {
-    ShuffledQuestionList.clear();
+    mQuestionsLeft.clear();
     GoTo(Step::Silence);
     ShowVerdict(false);
     SetShown(tryAgainText, false);
@@ -70,30 +70,30 @@ void TruthMiniQuestionManager::Solved() {
 // ---- The game ----
 
 void TruthMiniQuestionManager::BeginAttempt() {
-    m_currentRightArmAngle = m_initialRightAngle;
-    m_currentLeftArmAngle = m_initialLeftAngle;
+    mCurrentRightAngle = mInitialRightAngle;
+    mCurrentLeftAngle = mInitialLeftAngle;
     mStep = Step::Silence;
     ShuffleQuestions();
 }
 
 void TruthMiniQuestionManager::ShuffleQuestions() {
-    ShuffledQuestionList.clear();
-    for (std::vector<Question> left = Questions; ShuffledQuestionList.size() < cStatements;) {
-        const Question& drawn = ShuffledQuestionList.emplace_back(Random::Pick(left));
+    mQuestionsLeft.clear();
+    for (std::vector<Question> left = Questions; mQuestionsLeft.size() < cStatements;) {
+        const Question& drawn = mQuestionsLeft.emplace_back(Random::Pick(left));
         std::erase_if(left, [&](const Question& question) { return question.questionId == drawn.questionId; });
     }
 }
 
 void TruthMiniQuestionManager::Ask() {
-    currentquestion = ShuffledQuestionList.back();
+    mCurrentQuestion = mQuestionsLeft.back();
     mShowsBriefText = mStep == Step::OpeningLine;
     GoTo(Step::Question);
 }
 
 Routine TruthMiniQuestionManager::Answer(bool answer) {
     Lock busy = Busy();
-    bool right = answer == currentquestion.State;
-    ShuffledQuestionList.pop_back();
+    bool right = answer == mCurrentQuestion.State;
+    mQuestionsLeft.pop_back();
     ShowTexts();
     co_await MoveArms(right);
     questionboxglowsprite->_Sprite = right ? corrctglow : wrongglow;
@@ -106,14 +106,14 @@ Routine TruthMiniQuestionManager::Answer(bool answer) {
 
 Routine TruthMiniQuestionManager::MoveArms(bool right) {
     float step = right ? ArmAngelMovement : -ArmAngelMovement;
-    bool rightMoves = right ? m_currentRightArmAngle - step > cRightArmLimit : m_currentRightArmAngle < 0;
-    bool leftMoves = right ? m_currentLeftArmAngle + step < cLeftArmLimit : m_currentLeftArmAngle > 0;
+    bool rightMoves = right ? mCurrentRightAngle - step > cRightArmLimit : mCurrentRightAngle < 0;
+    bool leftMoves = right ? mCurrentLeftAngle + step < cLeftArmLimit : mCurrentLeftAngle > 0;
     if (right ? rightMoves : leftMoves)
         PlaySound(handsmoving);
-    m_currentRightArmAngle -= rightMoves ? step : 0;
-    m_currentLeftArmAngle += leftMoves ? step : 0;
-    Play(LocalTurnTo(M_LeftArm, m_currentLeftArmAngle, armMovementTime));
-    co_await Play(LocalTurnTo(M_RightArm, m_currentRightArmAngle, armMovementTime));
+    mCurrentRightAngle -= rightMoves ? step : 0;
+    mCurrentLeftAngle += leftMoves ? step : 0;
+    Play(LocalTurnTo(M_LeftArm, mCurrentLeftAngle, armMovementTime));
+    co_await Play(LocalTurnTo(M_RightArm, mCurrentRightAngle, armMovementTime));
 }
 
 void TruthMiniQuestionManager::OnClickDialogBox() {
@@ -124,7 +124,7 @@ void TruthMiniQuestionManager::OnClickDialogBox() {
         SetShown(losewintext, false);
         SetShown(tryAgainText, true);
         GoTo(Step::Lost);
-    } else if (mStep == Step::RightReply && ShuffledQuestionList.empty()) {
+    } else if (mStep == Step::RightReply && mQuestionsLeft.empty()) {
         PlaySound(solvedstate);
         Completed();
     } else if (mStep == Step::RightReply) {
@@ -150,20 +150,20 @@ void TruthMiniQuestionManager::ShowVerdict(bool shown) {
 
 void TruthMiniQuestionManager::ShowTexts() {
     M_QuestionText->_Text =
-        mStep == Step::Question ? Text(currentquestion.questionlocalizationid, currentquestion.Questiontext) : "";
+        mStep == Step::Question ? Text(mCurrentQuestion.questionlocalizationid, mCurrentQuestion.Questiontext) : "";
     M_BriefText->_Text = Line();
     losewintext->_Text = mStep == Step::RightReply   ? Text(13059, "You Win!")
                          : mStep == Step::WrongReply ? Text(13060, "You Lose!")
                                                      : "";
-    attemptsremainign->_Text = std::to_string(ShuffledQuestionList.size());
+    attemptsremainign->_Text = std::to_string(mQuestionsLeft.size());
 }
 
 std::string TruthMiniQuestionManager::Line() const {
     switch (mStep) {
     case Step::OpeningLine: return Text(13028, "We may be friends, but how well do you know me?");
-    case Step::Question: return mShowsBriefText ? currentquestion.briefText : "";
-    case Step::RightReply: return Text(currentquestion.correctdialoglocalizationid, currentquestion.correctdialog);
-    case Step::WrongReply: return Text(currentquestion.wrongdialoglocalizationid, currentquestion.wrongdialog);
+    case Step::Question: return mShowsBriefText ? mCurrentQuestion.briefText : "";
+    case Step::RightReply: return Text(mCurrentQuestion.correctdialoglocalizationid, mCurrentQuestion.correctdialog);
+    case Step::WrongReply: return Text(mCurrentQuestion.wrongdialoglocalizationid, mCurrentQuestion.wrongdialog);
     default: return "";
     }
 }

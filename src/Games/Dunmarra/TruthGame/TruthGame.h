@@ -66,12 +66,12 @@ private:
     std::string Line() const;
 
     Step mStep = Step::Silence;
-    std::vector<Question> ShuffledQuestionList; // the questions of this attempt that are still to be answered, the next one last
-    Question currentquestion;
+    std::vector<Question> mQuestionsLeft; // the questions of this attempt that are still to be answered, the next one last
+    Question mCurrentQuestion;
     bool mShowsBriefText = false;
-    float m_initialRightAngle = 0, m_initialLeftAngle = 0, m_currentRightArmAngle = 0, m_currentLeftArmAngle = 0;
+    float mInitialRightAngle = 0, mInitialLeftAngle = 0, mCurrentRightAngle = 0, mCurrentLeftAngle = 0;
 
-    bool Truth() const { return currentquestion.State; }
+    bool Truth() const { return mCurrentQuestion.State; }
     SHOWN(Truth);
 };
 

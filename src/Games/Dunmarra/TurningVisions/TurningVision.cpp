@@ -15,7 +15,7 @@ void TurningBlock::SetSelectedSpriteOn() {
 
 void TurningBlock::SetSelectedSpriteOff() {
     SetShown(M_SelectedSprite, false);
-    Picture()->_Order = spriteOrderInitial;
+    Picture()->_Order = mInitialOrder;
 }
 
 void TurningGroup::OnPointerDown(PointerEvent&) {
@@ -37,7 +37,7 @@ bool TurningVision::SetUp() {
     for (const Ref<TurningBlock>& block : Blocks) {
         starts.push_back(block->InitialId);
         targets.push_back(block->TargetId);
-        BlockPositions.push_back(block->Owner()->LocalPosition());
+        mBlockPositions.push_back(block->Owner()->LocalPosition());
     }
     if (!IsPermutation(starts, Blocks.size()) || !IsPermutation(targets, Blocks.size()))
         return WrongData("Blocks needs each slot once as InitialId, and once as TargetId");
@@ -68,7 +68,7 @@ void TurningVision::Arrange(int TurningBlock::* slot) {
     for (const Ref<TurningBlock>& block : Blocks) {
         mOnSlot[(*block).*slot] = block;
         block->Owner()->SetParent(M_BlockParent);
-        block->Owner()->SetLocalPosition(BlockPositions[(*block).*slot]);
+        block->Owner()->SetLocalPosition(mBlockPositions[(*block).*slot]);
     }
 }
 

@@ -19,10 +19,10 @@ public:
     void RightFeedback(int slot) { SetShown(M_Feedback, slot == TargetId); }
 
 private:
-    void Created() override { spriteOrderInitial = Picture()->_Order; }
-    virtual int OrderWhileTurning() const { return spriteOrderInitial + 1; }
+    void Created() override { mInitialOrder = Picture()->_Order; }
+    virtual int OrderWhileTurning() const { return mInitialOrder + 1; }
 
-    int spriteOrderInitial = 0;
+    int mInitialOrder = 0;
 };
 
 class TurningGroup : public Piece<TurningVision>, public PointerDownHandler {
@@ -64,7 +64,7 @@ private:
     void Judge() override { CheckForCompletion(); }
     void Arrange(int TurningBlock::* slot);
 
-    std::vector<Vec2> BlockPositions;       // by slot
+    std::vector<Vec2> mBlockPositions;      // by slot
     std::vector<Ref<TurningBlock>> mOnSlot; // the block that lies there, or is on its way there
 };
 

@@ -42,7 +42,7 @@ bool VineRemovingPuzzleManager::SetUp() {
 void VineRemovingPuzzleManager::LayOut() {
     EnableInput(); // a skip may have come during a cut
     mNoSceneInput = {};
-    m_LevelId = 1;
+    mLevel = 1;
     SetShown(KnifeParent, true);
     SetKnifeParticlePosition();
     knifeAnimator->Owner()->SetActive(false);
@@ -57,20 +57,20 @@ void VineRemovingPuzzleManager::ShowSolved() {
         _MiniGameView->_AutoCloseDelay = mAutoCloseDelay;
     knifeAnimator->Owner()->SetActive(false);
     ClearSelection();
-    m_LevelId = cLevels + 1;
+    mLevel = cLevels + 1;
     SetVine();
     SetStringsToSelectSprite();
 }
 
 void VineRemovingPuzzleManager::Tap(Ref<StringButton> button) {
-    if (!TakesInput() || std::ranges::count(SelectedStringButtons, button))
+    if (!TakesInput() || std::ranges::count(mSelectedStrings, button))
         return;
     PlaySound(ButtonTapping_Clip);
     button->Select(true);
-    SelectedStringButtons.push_back(button);
-    if (SelectedStringButtons.size() < Sequence().size())
+    mSelectedStrings.push_back(button);
+    if (mSelectedStrings.size() < Sequence().size())
         return;
-    if (std::ranges::equal(SelectedStringButtons, Sequence(), {}, &StringButton::Button_ID))
+    if (std::ranges::equal(mSelectedStrings, Sequence(), {}, &StringButton::Button_ID))
         Cut();
     else
         Schedule(WrongState());
@@ -84,7 +84,7 @@ Routine VineRemovingPuzzleManager::WrongState() {
 }
 
 void VineRemovingPuzzleManager::Cut() {
-    if (m_LevelId == cLevels) {
+    if (mLevel == cLevels) {
         if (_MiniGameView)
             _MiniGameView->_AutoCloseDelay = mAutoCloseDelay + cLastCut;
         Completed();
@@ -95,7 +95,7 @@ void VineRemovingPuzzleManager::Cut() {
     SetKnifeParticlePosition();
     Schedule(ShowParticals());
     knifeAnimator->Owner()->SetActive(true);
-    m_LevelId++;
+    mLevel++;
     SetStringsToSelectSprite();
 }
 
@@ -118,20 +118,20 @@ void VineRemovingPuzzleManager::SetKnifeParticlePosition() {
     const Vec2 knife[] = {data.Level01_Knife_Pos, data.Level02_Knife_Pos, data.Level03_Knife_Pos};
     const Vec2 burst[] = {data.Level01_Particle_Pos, data.Level02_Particle_Pos, data.Level03_Particle_Pos};
     if (KnifeParent)
-        KnifeParent->SetLocalPosition(knife[m_LevelId - 1]);
+        KnifeParent->SetLocalPosition(knife[mLevel - 1]);
     if (VineBurstPartical)
-        VineBurstPartical->SetLocalPosition(burst[m_LevelId - 1]);
+        VineBurstPartical->SetLocalPosition(burst[mLevel - 1]);
 }
 
 void VineRemovingPuzzleManager::SetVine() {
     for (int vine = 1; const Ref<Object>& image : VineImages | std::views::take(cLevels))
-        SetShown(image, vine++ >= m_LevelId);
+        SetShown(image, vine++ >= mLevel);
 }
 
-void VineRemovingPuzzleManager::SetStringsToSelectSprite() { ShowOnly(StringsToSelectSprites, m_LevelId - 1); }
+void VineRemovingPuzzleManager::SetStringsToSelectSprite() { ShowOnly(StringsToSelectSprites, mLevel - 1); }
 
 void VineRemovingPuzzleManager::ClearSelection() {
-    SelectedStringButtons.clear();
+    mSelectedStrings.clear();
     for (const Ref<StringButton>& button : Buttons())
         button->Select(false);
 }

@@ -72,7 +72,7 @@ private:
     void ShowSolved() override;
 
     std::vector<Ref<StringButton>> Buttons() const { return Owner()->GetAllBelow<StringButton>(true); }
-    const std::vector<int>& Sequence() const { return _VineRemovingPuzzleData->CorrectSequence[m_LevelId - 1].ButtonIds; }
+    const std::vector<int>& Sequence() const { return _VineRemovingPuzzleData->CorrectSequence[mLevel - 1].ButtonIds; }
     Routine WrongState();
     void Cut();
     Routine ShowParticals();
@@ -81,8 +81,8 @@ private:
     void SetStringsToSelectSprite();
     void ClearSelection();
 
-    int m_LevelId = 1;
-    std::vector<Ref<StringButton>> SelectedStringButtons; // the strings in the order in which they were tapped
+    int mLevel = 1;
+    std::vector<Ref<StringButton>> mSelectedStrings; // in the order in which they were tapped
     Lock mNoInput, mNoSceneInput;
     float mAutoCloseDelay = 0; // the view's own
 };

@@ -40,7 +40,7 @@ bool PuzzleManager::SetUp() {
         data._ImageFinalRotation[2] != 60 * data.FinalStep())
         return WrongData("each picture needs an _ImageLocalPosition, and _ImageFinalRotation is one of 0, 60, ... 300");
     for (size_t i = 0; i < data._ImageNormal.size(); i++) {
-        Ref<Block> block = Blocks.emplace_back(Spawn(mTemplateScript, mTemplateParent, data._ImageLocalPosition[i]));
+        Ref<Block> block = mBlocks.emplace_back(Spawn(mTemplateScript, mTemplateParent, data._ImageLocalPosition[i]));
         block->Owner()->SetScale(data._ImageNormalScale);
         block->mNormalImage->_Sprite = data._ImageNormal[i];
         block->RandomAngle = Random::Int(1, 6);
@@ -50,12 +50,12 @@ bool PuzzleManager::SetUp() {
 
 void PuzzleManager::LayOut() {
     mTemplateParent->SetActive(true);
-    for (const Ref<Block>& block : Blocks)
+    for (const Ref<Block>& block : mBlocks)
         block->ForceSet(block->RandomAngle);
 }
 
 void PuzzleManager::CheckforCompletion() {
-    if (std::ranges::all_of(Blocks, [&](const Ref<Block>& block) { return block->Step() == mPuzzleData->FinalStep(); }))
+    if (std::ranges::all_of(mBlocks, [&](const Ref<Block>& block) { return block->Step() == mPuzzleData->FinalStep(); }))
         Completed();
 }
 

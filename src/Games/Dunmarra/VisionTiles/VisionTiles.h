@@ -57,7 +57,7 @@ private:
     void LayOut() override;
     void Solved() override { mTemplateParent->SetActive(false); }
 
-    std::vector<Ref<Block>> Blocks;
+    std::vector<Ref<Block>> mBlocks;
 };
 
 } // namespace Quarrow::DQ::Puzzles::CH1_SC2_PZ5_Vision_puzzle

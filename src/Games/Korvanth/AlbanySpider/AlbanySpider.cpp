@@ -41,13 +41,13 @@ void Level::Created() {
     Game()->onReset.Listen(this, &Level::PutInsectsBack);
     std::erase(insects, nullptr);
     for (const Ref<Object>& insect : insects)
-        m_InsectDefaultPositions.push_back(insect->LocalPosition());
+        mInsectPositions.push_back(insect->LocalPosition());
 }
 
 void Level::PutInsectsBack() {
     for (int i = 0; const Ref<Object>& insect : insects) {
         TweensOf(insect).Kill();
-        insect->SetLocalPosition(m_InsectDefaultPositions[i++]);
+        insect->SetLocalPosition(mInsectPositions[i++]);
     }
     SetInsectState(false);
 }
@@ -85,9 +85,9 @@ Path Level::GetShortestPath(Ref<Vertex> start, Ref<Vertex> end) const {
 
 void Spider::Created() {
     Game()->onReset.Listen(this, &Spider::OnReset);
-    initPos = Owner()->LocalPosition();
-    initRot = Owner()->LocalAngle();
-    initVertex = currentVertex;
+    mStartPosition = Owner()->LocalPosition();
+    mStartAngle = Owner()->LocalAngle();
+    mStartVertex = currentVertex;
 }
 
 void Spider::Rest() {
@@ -97,9 +97,9 @@ void Spider::Rest() {
 
 void Spider::OnReset() {
     Rest();
-    Owner()->SetLocalPosition(initPos);
-    Owner()->SetLocalAngle(initRot);
-    currentVertex = initVertex;
+    Owner()->SetLocalPosition(mStartPosition);
+    Owner()->SetLocalAngle(mStartAngle);
+    currentVertex = mStartVertex;
     noMoreMove = false;
 }
 
@@ -169,7 +169,7 @@ void SpiderPuzzleHandler::ShowSolved() {
 }
 
 void SpiderPuzzleHandler::Showlevel(int number) {
-    level = number;
+    mLevel = number;
     ShowOnly(levels, &CurrentLevel());
     onReset.Raise();
 }
@@ -206,7 +206,7 @@ void SpiderPuzzleHandler::OnLevelComplete() {
         Play(MoveYTo(insect, Owner()->BoardToWorld({0, 10}).y, 5));
         PlaySound(insectcrawlsound);
     }
-    if (level < maxLevel)
+    if (mLevel < maxLevel)
         mLevelUp = Schedule(OnLevelAnimationComplete());
     else
         Completed();
@@ -216,7 +216,7 @@ Routine SpiderPuzzleHandler::OnLevelAnimationComplete() {
     Lock busy = Busy(), deadButtons = DeadButtons();
     PlayNextLevelAudio();
     co_await Seconds(1);
-    Showlevel(level + 1);
+    Showlevel(mLevel + 1);
 }
 
 } // namespace quarrow::puzzles::Albanyspider

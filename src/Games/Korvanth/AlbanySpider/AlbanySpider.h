@@ -67,9 +67,9 @@ private:
     Routine CrawlTo(Ref<Vertex> target);
     bool CheckIfCaughtInsect() const { return std::ranges::count(insectVertex, currentVertex); }
 
-    Vec2 initPos;
-    float initRot = 0;
-    Ref<Vertex> initVertex;
+    Vec2 mStartPosition;
+    float mStartAngle = 0;
+    Ref<Vertex> mStartVertex;
 };
 
 class Level : public Piece<SpiderPuzzleHandler> {
@@ -85,7 +85,7 @@ public:
 private:
     void Created() override;
 
-    std::vector<Vec2> m_InsectDefaultPositions;
+    std::vector<Vec2> mInsectPositions;
 };
 
 class SpiderPuzzleHandler : public Puzzle {
@@ -103,7 +103,7 @@ public:
     void ResetGame() override { ResetPuzzle(); }
 
     void PointerDownOnEdge(Ref<Edge> edge);
-    Level& CurrentLevel() const { return *levels[level - 1]; }
+    Level& CurrentLevel() const { return *levels[mLevel - 1]; }
 
 private:
     bool SetUp() override;
@@ -119,7 +119,7 @@ private:
     void OnLevelComplete();
     Routine OnLevelAnimationComplete();
 
-    int level = 1;
+    int mLevel = 1;
     RoutineTicket mLevelUp;
 };
 

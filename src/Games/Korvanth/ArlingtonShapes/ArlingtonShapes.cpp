@@ -11,9 +11,9 @@ static constexpr int cRestingOrder = 1, cHeldOrder = 2;
 // ---- A shape ----
 
 void ShapePiece::LayOut(Ref<Object> start, Ref<Object> spot) {
-    defaultPosn = start ? PlaceOf(start) : Place();
-    solnPosn = PlaceOf(spot);
-    PutOn(defaultPosn);
+    mStartPosition = start ? PlaceOf(start) : Place();
+    mSolutionPosition = PlaceOf(spot);
+    PutOn(mStartPosition);
     IsLocked = false;
     SetOrder(Picture(), cRestingOrder);
 }
@@ -30,8 +30,8 @@ void ShapePiece::LetGo(bool forced) {
     if (forced)
         return;
     RestoreOrder();
-    IsLocked = IsNear(solnPosn, FromBoardUnits(cReach));
-    PutOn(IsLocked ? solnPosn : defaultPosn);
+    IsLocked = IsNear(mSolutionPosition, FromBoardUnits(cReach));
+    PutOn(IsLocked ? mSolutionPosition : mStartPosition);
     if (!IsLocked)
         return Game()->PlayTileShapeResetSound();
     Game()->PlayTileShapePlacedSound();
@@ -51,7 +51,7 @@ void ShapeManager::LayOut() {
 }
 
 void ShapeManager::Ready() {
-    if (!std::exchange(mResetOnLoad, true))
+    if (!std::exchange(mHasReset, true))
         ResetGame();
 }
 

@@ -24,7 +24,7 @@ private:
     bool Grip() override;
     void LetGo(bool forced) override;
 
-    Vec2 defaultPosn, solnPosn;
+    Vec2 mStartPosition, mSolutionPosition;
 };
 
 class ShapeManager : public Puzzle {
@@ -52,7 +52,7 @@ private:
     void Ready() override;
     void ShowSolved() override;
 
-    bool mResetOnLoad = false; // whether the reset that belongs to the first opening is done
+    bool mHasReset = false; // whether the reset that belongs to the first opening is done
 };
 
 } // namespace com::quarrow::ozc::arlingtonshapepuzzle

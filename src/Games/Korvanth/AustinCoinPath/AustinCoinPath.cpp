@@ -86,17 +86,17 @@ void HolderManager::InitializeIndicators() {
 void HolderManager::InitializeNodes() {
     const Grid grid = {nodeColumns, nodeRows, {nodeSpacing, -nodeSpacing}};
     for (Cell cell : grid.Cells())
-        nodes.emplace_back(Spawn(nodePrefab, nodeGrid, grid.PlaceOf(cell)))->nodeIndex = grid.IndexOf(cell);
+        mNodes.emplace_back(Spawn(nodePrefab, nodeGrid, grid.PlaceOf(cell)))->nodeIndex = grid.IndexOf(cell);
     using enum SwipeDirection;
     for (Cell cell : grid.Cells())
         for (SwipeDirection way : {Up, Right, Down, Left})
             if (Cell next = cell + grid.StepOf(way); grid.Contains(next))
-                nodes[grid.IndexOf(cell)]->neighbors[way] = nodes[grid.IndexOf(next)];
+                mNodes[grid.IndexOf(cell)]->neighbors[way] = mNodes[grid.IndexOf(next)];
     nodeGrid->SetLocalPosition({-4.99f, 2.97f});
 }
 
 void HolderManager::LayOut() {
-    movesToRetrace = 0;
+    mRightSteps = 0;
     for (const Ref<MoveIndicator>& indicator : mIndicators)
         indicator->SetStatus(nullptr);
     sliderCoin->InitializeCoin(NodeOfPath(0));
@@ -116,23 +116,23 @@ void HolderManager::ShowLight(int step, Ref<Sprite> light) {
 Routine HolderManager::Step(Ref<Node> node) {
     Lock busy = Busy();
     co_await sliderCoin->MoveCoin(node);
-    if (node != NodeOfPath(movesToRetrace + 1)) {
+    if (node != NodeOfPath(mRightSteps + 1)) {
         PlaySound(holderReturn);
         PlaySound(wrongFeedbackSound);
-        ShowLight(movesToRetrace, redLight);
+        ShowLight(mRightSteps, redLight);
         sliderCoin->LetGo();
         Schedule(RollbackMoves());
         co_return;
     }
     PlaySound(rightFeedbackSound);
-    ShowLight(movesToRetrace, greenLight);
-    if (++movesToRetrace == std::ssize(solutionIndexOrder) - 1)
+    ShowLight(mRightSteps, greenLight);
+    if (++mRightSteps == std::ssize(solutionIndexOrder) - 1)
         Completed();
 }
 
 Routine HolderManager::RollbackMoves() {
     Lock busy = Busy();
-    for (int step = std::exchange(movesToRetrace, 0); step >= 0; step--) {
+    for (int step = std::exchange(mRightSteps, 0); step >= 0; step--) {
         co_await sliderCoin->MoveCoin(NodeOfPath(step));
         ShowLight(step, nullptr);
     }

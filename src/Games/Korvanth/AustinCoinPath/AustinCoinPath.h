@@ -76,11 +76,11 @@ private:
 
     void ShowLight(int step, Ref<Sprite> light);
     Routine RollbackMoves();
-    Ref<Node> NodeOfPath(int step) const { return nodes[solutionIndexOrder[step]]; }
+    Ref<Node> NodeOfPath(int step) const { return mNodes[solutionIndexOrder[step]]; }
 
     std::vector<Ref<MoveIndicator>> mIndicators;
-    std::vector<Ref<Node>> nodes;
-    int movesToRetrace = 0; // right steps so far
+    std::vector<Ref<Node>> mNodes;
+    int mRightSteps = 0;
 };
 
 } // namespace com::quarrow::kh::AustinHolderPuzzle

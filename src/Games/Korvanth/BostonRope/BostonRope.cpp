@@ -51,7 +51,7 @@ void RopeDraw::PlayPlayerMovementAudio(bool play) {
 void RopeDraw::Trace(Vec2 place) {
     if (m_FingerMovement)
         m_FingerMovement->SetBoardPosition(place);
-    if (m_CurrentPoint > 0)
+    if (mNextPoint > 0)
         DrawTo(place);
     const ColliderList hits = CollidersAt(Owner()->BoardToWorld(place), {ropePathLayer});
     if (!hits.empty())
@@ -68,21 +68,21 @@ void RopeDraw::DrawTo(Vec2 place) {
 void RopeDraw::Judge(Ref<Collider> hit) {
     if (outofRope && hit->Owner()->IsBelow(outofRope)) {
         Fail();
-    } else if (m_CurrentPoint >= std::ssize(ropePoints) - 1) { // all but the last are passed: now any part counts as the end
+    } else if (mNextPoint >= std::ssize(ropePoints) - 1) { // all but the last are passed: now any part counts as the end
         Raise(COMPLETED);
-    } else if (hit == ropePoints[m_CurrentPoint]) {
+    } else if (hit == ropePoints[mNextPoint]) {
         PassPoint();
-    } else if (!std::ranges::count(m_WrongPoints, hit)) {
-        m_WrongPoints.push_back(hit);
-        if (hit == ropePoints.back() || std::ssize(m_WrongPoints) > maxWrongPoints)
+    } else if (!std::ranges::count(mWrongPoints, hit)) {
+        mWrongPoints.push_back(hit);
+        if (hit == ropePoints.back() || std::ssize(mWrongPoints) > maxWrongPoints)
             Fail();
     }
 }
 
 void RopeDraw::PassPoint() {
-    ropePoints[m_CurrentPoint++]->SetEnabled(false);
+    ropePoints[mNextPoint++]->SetEnabled(false);
     SetColor(drawTrail, correctFeedBackColor);
-    m_WrongPoints.clear();
+    mWrongPoints.clear();
 }
 
 void RopeDraw::Fail() {
@@ -106,8 +106,8 @@ void RopeDraw::ResetTrace() {
         drawTrail->_Time = 0;
         drawTrail->Clear();
     }
-    m_CurrentPoint = 0;
-    m_WrongPoints.clear();
+    mNextPoint = 0;
+    mWrongPoints.clear();
     for (const Ref<Collider>& point : ropePoints)
         point->SetEnabled(true);
 }

@@ -50,9 +50,9 @@ private:
     void ResetTrace();
 
     FingerWay mFinger;
-    int m_CurrentPoint = 0; // the one to reach next
-    SHOWN(m_CurrentPoint);
-    std::vector<Ref<Collider>> m_WrongPoints;
+    int mNextPoint = 0;
+    SHOWN(mNextPoint);
+    std::vector<Ref<Collider>> mWrongPoints;
 };
 
 } // namespace com::quarrow::ozc::bostonropepuzzle

@@ -95,8 +95,8 @@ bool UnblockStoneManager::AddLevel(const Grid& grid, const UnblockLevelData& lev
         if (!AreIndexes({data.stoneType}, cStoneTypes) || !start.Add(grid.CellsUnder(data.defaultPosn, data.Size())))
             return WrongData("stone {} of level {} needs a stoneType from 0 to 2, and free cells", start.Count(), mStarts.size());
     mStarts.push_back(start);
-    while (spawnedStones.size() < level.stoneDict.size())
-        spawnedStones.push_back(Spawn(stoneTemplate, _EntitiesParent));
+    while (mStones.size() < level.stoneDict.size())
+        mStones.push_back(Spawn(stoneTemplate, _EntitiesParent));
     return true;
 }
 
@@ -111,10 +111,10 @@ void UnblockStoneManager::ResetGame() {
 }
 
 void UnblockStoneManager::PlaceStoneBlocks() {
-    ShowAll(spawnedStones, false);
+    ShowAll(mStones, false);
     stones = mStarts[mLevels.Current()];
     for (int block = 0; block < stones.Count(); block++)
-        spawnedStones[block]->InitializeStone(block, levelData[mLevels.Current()]->stoneDict[block]);
+        mStones[block]->InitializeStone(block, levelData[mLevels.Current()]->stoneDict[block]);
 }
 
 void UnblockStoneManager::ShowSkipStateForLevel(bool shown) const {

@@ -85,7 +85,7 @@ private:
 
     LevelRun mLevels;
     std::vector<GridBlocks> mStarts; // by level
-    std::vector<Ref<StoneBlock>> spawnedStones;
+    std::vector<Ref<StoneBlock>> mStones;
 };
 
 } // namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle

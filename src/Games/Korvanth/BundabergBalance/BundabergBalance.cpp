@@ -11,7 +11,7 @@ COMPONENT(BalanceManager)
 
 void GemWeight::InitializeGemWeight(const GemWeightDict& gem) {
     weight = gem.gemWeight;
-    defaultPosn = gem.defaultGemPosn;
+    mStartPosition = gem.defaultGemPosn;
     Picture()->_Sprite = gem.gemWeightSprite;
     ResetGem();
 }
@@ -19,7 +19,7 @@ void GemWeight::InitializeGemWeight(const GemWeightDict& gem) {
 bool GemWeight::Grip() {
     if (!Game()->TakesInput())
         return false;
-    mLiftedFrom = targetScale;
+    mLiftedFrom = mPan;
     Owner()->SetParent(Game()->_EntitiesParent->Owner());
     Owner()->SetLocalAngle(0);
     RaiseOrder(Picture(), 10);
@@ -30,7 +30,7 @@ Vec2 GemWeight::Limit(Vec2 place) const { return Clamped(place, Game()->_Entitie
 
 // A lifted gem still weighs on its pan as long as it touches it.
 void GemWeight::Dragged() {
-    if (targetScale && !std::ranges::count(Touching<Scale>(*Area()), targetScale)) {
+    if (mPan && !std::ranges::count(Touching<Scale>(*Area()), mPan)) {
         LeaveScale();
         Game()->ValidateMove();
     }
@@ -39,7 +39,7 @@ void GemWeight::Dragged() {
 void GemWeight::LetGo(bool forced) {
     std::vector<Ref<Scale>> under = Touching<Scale>(*Area());
     Ref<Scale> scale = forced ? mLiftedFrom : under.empty() ? nullptr : under.front();
-    if (scale && (scale == targetScale || Game()->HasRoom(*scale)))
+    if (scale && (scale == mPan || Game()->HasRoom(*scale)))
         DropWeightOnScale(scale);
     else
         ResetGem();
@@ -51,16 +51,16 @@ void GemWeight::LetGo(bool forced) {
 }
 
 void GemWeight::DropWeightOnScale(Ref<Scale> scale) {
-    if (scale != targetScale) {
+    if (scale != mPan) {
         LeaveScale();
         scale->gemWeights.push_back(this);
-        targetScale = scale;
+        mPan = scale;
     }
     scale->AdjustWeights();
 }
 
 void GemWeight::LeaveScale() {
-    Ref<Scale> scale = std::exchange(targetScale, nullptr);
+    Ref<Scale> scale = std::exchange(mPan, nullptr);
     if (!scale)
         return;
     std::erase(scale->gemWeights, Ref<GemWeight>(this));
@@ -71,7 +71,7 @@ void GemWeight::ResetGem() {
     LeaveScale();
     Owner()->SetParent(Game()->_EntitiesParent->Owner());
     Owner()->SetLocalAngle(0);
-    PutOn(defaultPosn);
+    PutOn(mStartPosition);
 }
 
 // ---- The balance ----
@@ -119,13 +119,13 @@ bool BalanceManager::SetUp() {
     if (std::ssize(gemDict) < gemCount)
         return WrongData("gemDict needs {} gems", gemCount);
     for (int i = 0; i < gemCount; i++)
-        spawnedWeights.push_back(Spawn(_GemTemplate, _EntitiesParent->Owner()));
+        mWeights.push_back(Spawn(_GemTemplate, _EntitiesParent->Owner()));
     return true;
 }
 
 void BalanceManager::LayOut() {
     ShowSkipState(false);
-    for (int i = 0; const Ref<GemWeight>& gem : spawnedWeights)
+    for (int i = 0; const Ref<GemWeight>& gem : mWeights)
         gem->InitializeGemWeight(gemDict[i++]);
 }
 

@@ -34,8 +34,8 @@ private:
     void LetGo(bool forced) override;
     void LeaveScale();
 
-    Vec2 defaultPosn;
-    Ref<Scale> targetScale; // the pan on which it lies
+    Vec2 mStartPosition;
+    Ref<Scale> mPan; // on which it lies
     Ref<Scale> mLiftedFrom;
 };
 
@@ -94,7 +94,7 @@ private:
     void ShowSolved() override { ShowSkipState(true); }
     void ShowSkipState(bool skipped) { ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzle, skipped); }
 
-    std::vector<Ref<GemWeight>> spawnedWeights;
+    std::vector<Ref<GemWeight>> mWeights;
 };
 
 } // namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle

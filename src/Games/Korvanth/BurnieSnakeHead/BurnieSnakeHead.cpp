@@ -21,9 +21,9 @@ void SnakeHeadPuzzle::LayOut() {
     }
     for (Junction& junction : _Junctions)
         junction.connection.clear();
-    for (const Ref<LineRenderer>& line : usedLines)
+    for (const Ref<LineRenderer>& line : mLines)
         line->Owner()->Destroy();
-    usedLines.clear();
+    mLines.clear();
     SetShown(mLineRenderer, false);
     mStartingNode = cNone;
 }
@@ -102,8 +102,8 @@ bool SnakeHeadPuzzle::CanConnect(int start, int end, int junction) const {
 }
 
 void SnakeHeadPuzzle::OnConnectedNode(int start, int end, int junction) {
-    usedLines.push_back(Spawn(mLineRenderer, GAME));
-    DrawLine(usedLines.back(), start, junction, _Nodes[end].transformObject->BoardPosition());
+    mLines.push_back(Spawn(mLineRenderer, GAME));
+    DrawLine(mLines.back(), start, junction, _Nodes[end].transformObject->BoardPosition());
     for (auto [node, other] : {std::pair(start, end), {end, start}}) {
         if (junction == cNone) {
             _Nodes[node].connectedNodes.push_back(other);

@@ -59,7 +59,7 @@ private:
     void ShowIndicators(const Node& node) const;
     void DrawLine(const Ref<LineRenderer>& line, int start, int junction, Vec2 end) const;
 
-    std::vector<Ref<LineRenderer>> usedLines;
+    std::vector<Ref<LineRenderer>> mLines;
     int mStartingNode = cNone, mUsedJunction = cNone;
     FingerWay mFinger;
 };

@@ -15,12 +15,12 @@ static constexpr float cFreeBeforeEnd = 0.1f; // how many seconds before a turn 
 void Circle::InitializeCircle(const CircleData::CircleInfo& info) {
     Picture()->_Sprite = info.circleSprite;
     mColors = {info.northColorIndex, info.eastColorIndex, info.southColorIndex, info.westColorIndex};
-    m_SolvedRotation = info.solvedRotaton;
+    mSolvedRotation = info.solvedRotaton;
     mQuarters = 0;
     circleRect->SetLocalAngle(0);
 }
 
-void Circle::Solved() { circleRect->SetLocalAngle(m_SolvedRotation); }
+void Circle::Solved() { circleRect->SetLocalAngle(mSolvedRotation); }
 
 void Circle::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
@@ -52,12 +52,12 @@ bool PennyBoxManager::SetUp() {
         return WrongData("circleDict needs {} circles, and gridColumns 1 or more", cCircles);
     Vec2 corner = Owner()->LocalPosition() + Vec2(0.5f, -0.5f) * circleSize;
     for (int i = 0; i < cCircles; i++) {
-        circles.push_back(Spawn(circlePrefab, Owner()));
-        circles[i]->Owner()->SetParent(circleParent); // it keeps its place in the world; circleRect is what is placed
-        circles[i]->Owner()->SetScale(1);
-        circles[i]->Owner()->SetName(fmt::format("Circle{}", i));
-        circles[i]->circleRect->SetLocalPosition(corner +
-                                                 Vec2(columnSpacing * (i % gridColumns), -rowSpacing * (i / gridColumns)));
+        mCircles.push_back(Spawn(circlePrefab, Owner()));
+        mCircles[i]->Owner()->SetParent(circleParent); // it keeps its place in the world; circleRect is what is placed
+        mCircles[i]->Owner()->SetScale(1);
+        mCircles[i]->Owner()->SetName(fmt::format("Circle{}", i));
+        mCircles[i]->circleRect->SetLocalPosition(corner +
+                                                  Vec2(columnSpacing * (i % gridColumns), -rowSpacing * (i / gridColumns)));
     }
     IdentifyNeighbors();
     return true;
@@ -66,27 +66,27 @@ bool PennyBoxManager::SetUp() {
 void PennyBoxManager::IdentifyNeighbors() {
     for (int i = 0; i < cCircles; i++) {
         if (i % cColumns > 0)
-            circles[i]->SetNeighbour(Circle::West, circles[i - 1]);
+            mCircles[i]->SetNeighbour(Circle::West, mCircles[i - 1]);
         if (i % cColumns < cColumns - 1)
-            circles[i]->SetNeighbour(Circle::East, circles[i + 1]);
+            mCircles[i]->SetNeighbour(Circle::East, mCircles[i + 1]);
         bool isAbove = i < cColumns;
-        circles[i]->SetNeighbour(isAbove ? Circle::South : Circle::North, circles[isAbove ? i + cColumns : i - cColumns]);
+        mCircles[i]->SetNeighbour(isAbove ? Circle::South : Circle::North, mCircles[isAbove ? i + cColumns : i - cColumns]);
     }
 }
 
 void PennyBoxManager::LayOut() {
     for (int i = 0; i < cCircles; i++)
-        circles[i]->InitializeCircle(circleDict->circles[i]);
+        mCircles[i]->InitializeCircle(circleDict->circles[i]);
 }
 
 void PennyBoxManager::ValidateSolution() {
-    if (std::ranges::all_of(circles, &Circle::MatchColorsWithNeighbors))
+    if (std::ranges::all_of(mCircles, &Circle::MatchColorsWithNeighbors))
         Completed();
 }
 
 Routine PennyBoxManager::SkipGame() {
     Lock busy = Busy();
-    for (const Ref<Circle>& circle : circles)
+    for (const Ref<Circle>& circle : mCircles)
         circle->Solved();
     co_await Seconds(skipDelay);
     Completed();

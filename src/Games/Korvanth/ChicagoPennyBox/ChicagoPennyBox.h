@@ -43,7 +43,7 @@ private:
     std::array<int, 4> mColors = {}; // by side, as they show now
     std::array<Ref<Circle>, 4> mNeighbours;
     int mQuarters = 0; // clockwise; the angle follows it
-    float m_SolvedRotation = 0;
+    float mSolvedRotation = 0;
 };
 
 class PennyBoxManager : public JudgedPuzzle {
@@ -71,7 +71,7 @@ private:
     void IdentifyNeighbors();
     Routine SkipGame();
 
-    std::vector<Ref<Circle>> circles;
+    std::vector<Ref<Circle>> mCircles;
 };
 
 } // namespace com::quarrow::kh::ChicagoPennyBoxPuzzle

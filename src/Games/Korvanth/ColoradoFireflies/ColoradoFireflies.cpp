@@ -22,9 +22,9 @@ void PuzzleStateController::ResetGame() {
 
 void PuzzleStateController::React(PuzzleState state) {
     if (state == PAUSE || state == LOST)
-        m_PuzzleEndRoutine.Stop();
+        mRestart.Stop();
     if (state == LOST)
-        m_PuzzleEndRoutine = After(resetDelay, [this] { Restart(); });
+        mRestart = After(resetDelay, [this] { Restart(); });
 }
 
 // ---- A firefly ----
@@ -48,7 +48,7 @@ void Firefly::Wander() {
 }
 
 void Firefly::Move(Vec2 target, bool fast) {
-    if (m_Trapped)
+    if (mIsTrapped)
         return;
     TweensOf(Owner()).Kill();
     Play(LocalMoveTo(Owner(), target, fast ? fastMoveDuration : moveDuration, {.complete = [this] { Wander(); }}));
@@ -56,29 +56,29 @@ void Firefly::Move(Vec2 target, bool fast) {
 
 void Firefly::OnOverlapEnter(const Overlap& overlap) {
     Ref<Lantern> lantern = PieceOf(*overlap.other)->Get<Lantern>();
-    if (!lantern || m_Trapped)
+    if (!lantern || mIsTrapped)
         return;
     RePosition();
     if (!overlap.other->_IsTrigger)
         return;
     const Vec2 place = lantern->Owner()->BoardPosition();
-    if (m_InRange)
+    if (mIsInRange)
         return Trapped(place);
-    m_InRange = m_StayInRange = true;
-    After(trapDelay, [this] { m_InRange = false; });
+    mIsInRange = mStaysInRange = true;
+    After(trapDelay, [this] { mIsInRange = false; });
     After(timeToTrap, [this, place] {
-        if (m_StayInRange)
+        if (mStaysInRange)
             Trapped(place);
     });
 }
 
 void Firefly::OnOverlapLeave(const Overlap& overlap) {
     if (PieceOf(*overlap.other)->Get<Lantern>())
-        m_StayInRange = false;
+        mStaysInRange = false;
 }
 
 void Firefly::Trapped(Vec2 place) {
-    if (std::exchange(m_Trapped, true))
+    if (std::exchange(mIsTrapped, true))
         return;
     TweensOf(Owner()).Kill();
     auto land = [self = Ref<Firefly>(this)] {
@@ -115,26 +115,26 @@ void FirefliesController::Remove() {
 
 void Lantern::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: m_InitialPosition = Owner()->LocalPosition(); break;
+    case INIT: mInitialPosition = Owner()->LocalPosition(); break;
     case SHOW:
     case RESUME: ResetLantern(); break;
     case FIRE_FLY_CAUGHT: CountCatch(); break;
     case COMPLETE:
-        m_Offset.reset();
-        m_IsPuzzleRunning = false;
+        mOffset.reset();
+        mIsPuzzleRunning = false;
         Show(std::ssize(glowSprites));
         Play(LocalMoveTo(Owner(), winPosition, winMoveDuration));
         break;
-    case LOST: m_IsPuzzleRunning = false; break;
+    case LOST: mIsPuzzleRunning = false; break;
     case PAUSE: break;
     }
 }
 
 void Lantern::ResetLantern() {
-    Owner()->SetLocalPosition(m_InitialPosition);
-    m_Offset.reset();
-    m_FireflyCaught = 0;
-    m_IsPuzzleRunning = true;
+    Owner()->SetLocalPosition(mInitialPosition);
+    mOffset.reset();
+    mCaughtFireflies = 0;
+    mIsPuzzleRunning = true;
     Show(0);
 }
 
@@ -145,28 +145,28 @@ void Lantern::Show(int step) {
 }
 
 void Lantern::CountCatch() {
-    m_FireflyCaught++;
+    mCaughtFireflies++;
     PlayCollectionSound();
-    if (int quarters = std::min(4 * m_FireflyCaught / fireflyToCaught, 4))
+    if (int quarters = std::min(4 * mCaughtFireflies / fireflyToCaught, 4))
         Show(quarters);
-    if (m_FireflyCaught >= fireflyToCaught)
+    if (mCaughtFireflies >= fireflyToCaught)
         Raise(COMPLETE);
 }
 
 void Lantern::OnPointerDown(PointerEvent& event) {
-    if (m_IsPuzzleRunning && Game()->TakesInput())
-        m_Offset = Owner()->BoardPosition() - event.board;
+    if (mIsPuzzleRunning && Game()->TakesInput())
+        mOffset = Owner()->BoardPosition() - event.board;
 }
 
 void Lantern::OnDrag(PointerEvent& event) {
-    if (m_Offset && m_IsPuzzleRunning)
-        Owner()->SetBoardPosition(event.board + *m_Offset);
+    if (mOffset && mIsPuzzleRunning)
+        Owner()->SetBoardPosition(event.board + *mOffset);
 }
 
 void Lantern::OnPointerUp(PointerEvent& event) {
-    bool wasHeld = m_Offset.has_value();
-    m_Offset.reset();
-    if (wasHeld && !event.forced && m_IsPuzzleRunning)
+    bool wasHeld = mOffset.has_value();
+    mOffset.reset();
+    if (wasHeld && !event.forced && mIsPuzzleRunning)
         Raise(LOST);
 }
 

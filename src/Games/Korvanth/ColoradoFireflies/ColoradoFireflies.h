@@ -24,7 +24,7 @@ private:
     bool SetUp() override;
     void React(PuzzleState state);
 
-    RoutineTicket m_PuzzleEndRoutine;
+    RoutineTicket mRestart;
 };
 
 class Firefly : public Piece<PuzzleStateController>, public OverlapHandler {
@@ -38,7 +38,7 @@ public:
 
     Vec2 RandomScreenPosition() const;
     void RePosition() { Move(RandomScreenPosition(), true); }
-    bool IsInRange() const { return m_InRange; }
+    bool IsInRange() const { return mIsInRange; }
 
 private:
     void Started() override { Wander(); }
@@ -49,7 +49,7 @@ private:
     void Move(Vec2 target, bool fast);
     void Trapped(Vec2 place);
 
-    bool m_InRange = false, m_StayInRange = false, m_Trapped = false;
+    bool mIsInRange = false, mStaysInRange = false, mIsTrapped = false;
 };
 
 class FirefliesController : public StateListener<PuzzleState> {
@@ -91,11 +91,11 @@ private:
     void CountCatch();
     void Show(int step); // 0: empty
 
-    Vec2 m_InitialPosition;
-    std::optional<Vec2> m_Offset; // the way from the finger to it, while it is held
-    int m_FireflyCaught = 0;
-    SHOWN(m_FireflyCaught);
-    bool m_IsPuzzleRunning = false;
+    Vec2 mInitialPosition;
+    std::optional<Vec2> mOffset; // the way from the finger to it, while it is held
+    int mCaughtFireflies = 0;
+    SHOWN(mCaughtFireflies);
+    bool mIsPuzzleRunning = false;
 };
 
 } // namespace com::quarrow::ozc::coloradocatchingfirefliespuzzle

@@ -9,7 +9,7 @@ PLAY_STEP("fireflies", "catch NUMBER") {
     Ref<Object> lantern = Play::Find("Lantern");
     Ref<Puzzle> game = lantern->GetAbove<Puzzle>();
     auto chase = [&] {
-        if (game->IsSolved() || play.Holds("Lantern m_FireflyCaught >= " + words.at(1)))
+        if (game->IsSolved() || play.Holds("Lantern mCaughtFireflies >= " + words.at(1)))
             return true;
         if (!Pointer::Current().IsPressed() && game->TakesInput())
             play.Press(lantern);

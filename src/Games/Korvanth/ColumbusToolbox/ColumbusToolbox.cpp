@@ -47,7 +47,7 @@ bool ToolBoxManager::SetUp() {
         tool->info = toolDict->tools[i++];
         if (!tool->info.isFixed && !(tool->Picture() && tool->xMin && tool->xMax && tool->yMin && tool->yMax))
             return WrongData("{} needs a picture, and the markers of its area", tool->Who());
-        mEntitiesPlacementData0.push_back(tool->info.solnPosn2);
+        mHollows.push_back(tool->info.solnPosn2);
     }
     return true;
 }
@@ -64,7 +64,7 @@ void ToolBoxManager::ShowSolved() {
 }
 
 Vec2 ToolBoxManager::GetPositionForEntity(const Tool& tool) const {
-    return tool.FirstInReach(mEntitiesPlacementData0, cReach).value_or(tool.Place());
+    return tool.FirstInReach(mHollows, cReach).value_or(tool.Place());
 }
 
 // Two of a kind may lie either way round, but not on top of each other.

@@ -60,5 +60,5 @@ private:
 
     bool SharesAHollow(const Tool& tool) const;
 
-    std::vector<Vec2> mEntitiesPlacementData0; // the hollows
+    std::vector<Vec2> mHollows;
 };

@@ -28,8 +28,8 @@ bool DialManager::SetUp() {
     if (entries < ringCount)
         return WrongData("ringSizes, defaultAngles and solutionAngles need an entry for each of the {} rings", ringCount);
     for (int i = 0; i < ringCount; i++) {
-        spawnedRings.push_back(Spawn(ringTemplate, _EntitiesParent, ringTemplate->Owner()->LocalPosition()));
-        spawnedRings[i]->DressAsRing(EntryOf(ringSprites, i), mStartSortingOrder + i, ringSizes[i]);
+        mRings.push_back(Spawn(ringTemplate, _EntitiesParent, ringTemplate->Owner()->LocalPosition()));
+        mRings[i]->DressAsRing(EntryOf(ringSprites, i), mStartSortingOrder + i, ringSizes[i]);
     }
     return true;
 }
@@ -38,17 +38,17 @@ void DialManager::LayOut() {
     ShowSkipState(false);
     HideSolvedSprites();
     for (int i = 0; i < ringCount; i++)
-        spawnedRings[i]->SnapTo(defaultAngles[i]);
+        mRings[i]->SnapTo(defaultAngles[i]);
 }
 
 void DialManager::SetSolvedSpritesShown(bool shown) {
-    for (const Ref<Object>& sign : solvedSprites | std::views::take(spawnedRings.size()))
+    for (const Ref<Object>& sign : solvedSprites | std::views::take(mRings.size()))
         SetShown(sign, shown);
 }
 
 void DialManager::ValidateSolution() {
     for (int i = 0; i < ringCount; i++)
-        if (!IsNearAngle(spawnedRings[i]->Owner()->LocalAngle(), solutionAngles[i], 0.5f))
+        if (!IsNearAngle(mRings[i]->Owner()->LocalAngle(), solutionAngles[i], 0.5f))
             return;
     ShowSolvedSprites();
     Completed();

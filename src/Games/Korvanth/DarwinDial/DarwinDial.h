@@ -52,7 +52,7 @@ private:
 
     void SetSolvedSpritesShown(bool shown);
 
-    std::vector<Ref<Ring>> spawnedRings;
+    std::vector<Ref<Ring>> mRings;
 };
 
 } // namespace Quarrow::Puzzles::Darwin_DialPuzzle

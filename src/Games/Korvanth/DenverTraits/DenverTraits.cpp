@@ -9,7 +9,7 @@ static constexpr auto cLamps = static_cast<size_t>(MainTrait::None);
 
 void SmallTrait::Created() {
     if (buzzer)
-        initSprite = buzzer->_Sprite;
+        mDefaultSprite = buzzer->_Sprite;
     Game()->onReset.Listen(this, &SmallTrait::ResetGlow);
 }
 
@@ -37,7 +37,7 @@ void ShapeMatchHandler::ShowReset() {
 
 void ShapeMatchHandler::LayOut() {
     onReset.Raise();
-    selectedTraits.clear();
+    mSelectedTraits.clear();
     mFound.clear();
 }
 
@@ -55,19 +55,19 @@ void ShapeMatchHandler::Press(Ref<SmallTrait> trait) {
         return;
     PlaySound(wrongFeedbackSound);
     trait->SetGlow(redGlow);
-    selectedTraits.push_back(trait);
+    mSelectedTraits.push_back(trait);
 }
 
 void ShapeMatchHandler::Release(bool forced) {
-    if (selectedTraits.size() < 2)
+    if (mSelectedTraits.size() < 2)
         return;
-    Ref<SmallTrait> first = selectedTraits[0], second = selectedTraits[1];
+    Ref<SmallTrait> first = mSelectedTraits[0], second = mSelectedTraits[1];
     if (forced) { // the press was cut short, and doesn't count
         second->ResetGlow();
-        selectedTraits.pop_back();
+        mSelectedTraits.pop_back();
         return;
     }
-    selectedTraits.clear();
+    mSelectedTraits.clear();
     CheckPair(first, second);
 }
 

@@ -16,7 +16,7 @@ public:
     Ref<SpriteRenderer> FIELD(buzzer); // its glow, which begins unlit
 
     void SetGlow(Ref<Sprite> glow) { Show(glow, true); }
-    void ResetGlow() { Show(initSprite, false); }
+    void ResetGlow() { Show(mDefaultSprite, false); }
     bool IsGlowing() const { return mIsGlowing; }
 
 private:
@@ -26,7 +26,7 @@ private:
 
     void Show(Ref<Sprite> glow, bool isGlowing);
 
-    Ref<Sprite> initSprite;
+    Ref<Sprite> mDefaultSprite;
     bool mIsGlowing = false; // also true if content has no pictures for it
 };
 
@@ -55,7 +55,7 @@ private:
     void CheckPair(Ref<SmallTrait> first, Ref<SmallTrait> second);
     void LightLamp(MainTrait trait);
 
-    std::vector<Ref<SmallTrait>> selectedTraits; // at most two
+    std::vector<Ref<SmallTrait>> mSelectedTraits; // at most two
     std::set<MainTrait> mFound;
 };
 

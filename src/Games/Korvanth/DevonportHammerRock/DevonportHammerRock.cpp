@@ -51,7 +51,7 @@ bool UnblockRockManager::InitializeStone(const StoneData& data) {
     if (!mPit.Add(mPit.grid.CellsUnder(data.defaultPosn, isUpright ? Cell{1, 2} : size)))
         return Game()->WrongData("stone {} of stoneDict needs free cells at its defaultPosn", block);
 
-    Ref<Stone> stone = spawnedStones.emplace_back(Spawn(stoneTemplate, gridTransform));
+    Ref<Stone> stone = mStones.emplace_back(Spawn(stoneTemplate, gridTransform));
     stone->block = block;
     stone->spriteRender->_Sprite = EntryOf(stoneSprites, data.stoneType);
     stone->Owner()->SetName(fmt::format("Stone{}", block));
@@ -73,7 +73,7 @@ void UnblockRockManager::InitializePuzzle() {
 void UnblockRockManager::ResetPuzzle() { Game()->ResetGame(); }
 
 void UnblockRockManager::PutStonesOnTheirCells() {
-    for (const Ref<Stone>& stone : spawnedStones) {
+    for (const Ref<Stone>& stone : mStones) {
         stone->isMoving = false;
         stone->Owner()->SetLocalPosition(mPit.PlaceOf(stone->block));
     }

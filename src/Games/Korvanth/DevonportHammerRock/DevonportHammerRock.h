@@ -60,7 +60,7 @@ private:
     bool LeavesThePit(int block, Cell step) const;
 
     GridBlocks mPit;
-    std::vector<Ref<Stone>> spawnedStones;
+    std::vector<Ref<Stone>> mStones;
 };
 
 class StoneBlockPuzzleHandler : public Puzzle {

@@ -40,7 +40,7 @@ void StoneUnblockPuzzle::Solved() {
 void StoneUnblockPuzzle::OnPointerDown(PointerEvent& event) {
     if (!IsRunning())
         return;
-    _WasPointerDown = true;
+    mWasPressed = true;
     if (auto stone = std::ranges::find_if(_Blocks, [&](const Block& block) { return event.hit->IsBelow(block.go); });
         stone != _Blocks.end())
         mSelectedBlock = stone - _Blocks.begin();
@@ -55,7 +55,7 @@ void StoneUnblockPuzzle::Frame() {
             continue;
         Vec2 way = touch.screen - std::exchange(mSwipeStart, std::nullopt)->screen;
         SwipeDirection direction = DirectionOfSwipe(way, cShortestSwipe, DiagonalSwipe::Horizontal);
-        if (direction != SwipeDirection::None && _WasPointerDown && mSelectedBlock && TakesInput())
+        if (direction != SwipeDirection::None && mWasPressed && mSelectedBlock && TakesInput())
             Schedule(OnSwipe(*mSelectedBlock, direction));
     }
 }

@@ -30,7 +30,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
-    void Paused(bool) override { _WasPointerDown = false; }
+    void Paused(bool) override { mWasPressed = false; }
     void ShowSolved() override;
     void Solved() override;
 
@@ -43,7 +43,7 @@ private:
 
     GridBlocks mBoard;
     std::optional<int> mSelectedBlock;
-    bool _WasPointerDown = false; // whether the board was pressed since the last pause
+    bool mWasPressed = false; // whether the board was pressed since the last pause
     std::optional<Touch> mSwipeStart;
 };
 

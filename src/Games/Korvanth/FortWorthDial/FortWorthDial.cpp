@@ -14,15 +14,15 @@ static constexpr int cFirstFlippedSlot = 4; // the right end of the row: the pic
 // ---- A place in the row ----
 
 void NumberSlot::InitNumSlot(Ref<Sprite> correct, Ref<Sprite> wrong, bool flip) {
-    correctNum = correct;
-    incorrectNum = wrong;
+    mCorrectSprite = correct;
+    mIncorrectSprite = wrong;
     if (numberSlotBG && flip)
         numberSlotBG->_FlipX = true;
     Show("", nullptr);
 }
 
 void NumberSlot::SetNumberSlotDisplay(int value, bool isCorrect) {
-    Show(std::to_string(value), isCorrect ? correctNum : incorrectNum);
+    Show(std::to_string(value), isCorrect ? mCorrectSprite : mIncorrectSprite);
 }
 
 void NumberSlot::Show(const std::string& number, Ref<Sprite> background) {
@@ -33,42 +33,42 @@ void NumberSlot::Show(const std::string& number, Ref<Sprite> background) {
 // ---- The dial ----
 
 void Dial::OnPointerDown(PointerEvent& event) {
-    m_CurrentNumber = -1;
+    mPressedNumber = -1;
     for (const Ref<Collider>& pressed : CollidersAt(event.world, {m_NumberLayerMask})) {
-        m_CurrentNumberTransform = pressed->Owner();
-        const std::string& name = m_CurrentNumberTransform->Name();
-        std::from_chars(name.data(), name.data() + name.size(), m_CurrentNumber);
+        mPressedObject = pressed->Owner();
+        const std::string& name = mPressedObject->Name();
+        std::from_chars(name.data(), name.data() + name.size(), mPressedNumber);
         return;
     }
 }
 
-void Dial::ColorNumber(Color color) { SetColor(EntryOf(m_NumberLabels, m_CurrentNumber), color); }
+void Dial::ColorNumber(Color color) { SetColor(EntryOf(m_NumberLabels, mPressedNumber), color); }
 
 bool Dial::Grip() {
-    if (!Game()->TakesInput() || m_CurrentNumber < 0)
+    if (!Game()->TakesInput() || mPressedNumber < 0)
         return false;
     Puzzle::PlaySound(dialRotationSound);
     ColorNumber(m_HighlighedColor);
-    rotDir = 0;
+    mDirection = 0;
     mAhead = 0;
     Follow();
     return true;
 }
 
 void Dial::Turn(float degrees) {
-    if (rotDir == 0 && degrees != 0)
-        rotDir = degrees > 0 ? 1 : -1;
-    mAhead += degrees * static_cast<float>(rotDir);
+    if (mDirection == 0 && degrees != 0)
+        mDirection = degrees > 0 ? 1 : -1;
+    mAhead += degrees * static_cast<float>(mDirection);
     if (mAhead > 0)
-        SpringDial::Turn(std::exchange(mAhead, 0) * static_cast<float>(rotDir));
+        SpringDial::Turn(std::exchange(mAhead, 0) * static_cast<float>(mDirection));
 }
 
 bool Dial::MeetsStop() {
-    const LayerMask& stop = rotDir > 0 ? m_LeftPointerLayerMask : m_RightPointerLayerMask;
-    if (CollidersAt(m_CurrentNumberTransform->Position(), {stop}).empty())
+    const LayerMask& stop = mDirection > 0 ? m_LeftPointerLayerMask : m_RightPointerLayerMask;
+    if (CollidersAt(mPressedObject->Position(), {stop}).empty())
         return false;
     Schedule(ResetDial());
-    Game()->Enter({rotDir, m_CurrentNumber});
+    Game()->Enter({mDirection, mPressedNumber});
     return true;
 }
 
@@ -89,7 +89,7 @@ bool DialRotationManager::SetUp() {
     if (solnMoves.empty() || std::ssize(solnMoves) > numberSlotCount)
         return WrongData("solnMoves needs a move or more, and no more than the {} slots", numberSlotCount);
     for (int slot = 0; slot < numberSlotCount; slot++)
-        spawnedNumSlots.push_back(Spawn(numberSlotPrefab, numberDisplayGrid, {SlotPlace(slot), 0}));
+        mSlots.push_back(Spawn(numberSlotPrefab, numberDisplayGrid, {SlotPlace(slot), 0}));
     return true;
 }
 
@@ -99,21 +99,21 @@ void DialRotationManager::LayOut() {
 }
 
 void DialRotationManager::Opened() {
-    if (!m_ResetRoutine.IsRunning())
+    if (!mReset.IsRunning())
         return;
-    m_ResetRoutine.Stop();
+    mReset.Stop();
     InitPuzzle();
 }
 
 void DialRotationManager::ShowSolved() {
     dial->InitDial();
-    playerMoves = solnMoves;
+    mMoves = solnMoves;
     ValidateSolution(true);
 }
 
 void DialRotationManager::InitPuzzle() {
-    playerMoves.clear();
-    for (int i = 0; const Ref<NumberSlot>& slot : spawnedNumSlots) {
+    mMoves.clear();
+    for (int i = 0; const Ref<NumberSlot>& slot : mSlots) {
         bool isEnd = i == 0 || i >= cFirstFlippedSlot;
         slot->InitNumSlot(isEnd ? correctEndNumSlot : correctMiddleNumSlot, isEnd ? incorrectEndNumSlot : incorrectMiddleNumSlot,
                           i >= cFirstFlippedSlot);
@@ -122,23 +122,23 @@ void DialRotationManager::InitPuzzle() {
 }
 
 void DialRotationManager::Enter(SolnMove move) {
-    playerMoves.push_back(move);
+    mMoves.push_back(move);
     ValidateSolution(false);
 }
 
 // Each time, all moves are compared again, and the sound of each right one is played again.
 void DialRotationManager::ValidateSolution(bool skipped) {
-    for (size_t i = 0; i < playerMoves.size(); i++) {
-        bool isRight = playerMoves[i] == solnMoves[i];
-        spawnedNumSlots[i]->SetNumberSlotDisplay(playerMoves[i].numVal, isRight);
+    for (size_t i = 0; i < mMoves.size(); i++) {
+        bool isRight = mMoves[i] == solnMoves[i];
+        mSlots[i]->SetNumberSlotDisplay(mMoves[i].numVal, isRight);
         if (!skipped)
             PlaySound(isRight ? correctFeedbackSound : wrongFeedbackSound);
         if (!isRight) {
-            m_ResetRoutine = Schedule(ResetDelay());
+            mReset = Schedule(ResetDelay());
             return;
         }
     }
-    if (playerMoves.size() == solnMoves.size())
+    if (mMoves.size() == solnMoves.size())
         Completed();
 }
 

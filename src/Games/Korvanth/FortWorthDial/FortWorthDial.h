@@ -26,7 +26,7 @@ public:
 private:
     void Show(const std::string& number, Ref<Sprite> background);
 
-    Ref<Sprite> correctNum, incorrectNum;
+    Ref<Sprite> mCorrectSprite, mIncorrectSprite;
 };
 
 class Dial : public Piece<DialRotationManager, SpringDial>, public PointerDownHandler {
@@ -52,10 +52,10 @@ private:
     void ColorNumber(Color color);
     Routine ResetDial();
 
-    int m_CurrentNumber = -1; // the number under the press, or -1
-    Ref<Object> m_CurrentNumberTransform;
-    int rotDir = 0;   // the direction of the move. 0 until the finger has chosen
-    float mAhead = 0; // below 0 while the finger has turned back behind the dial, which waits for it
+    int mPressedNumber = -1; // the number under the press, or -1
+    Ref<Object> mPressedObject;
+    int mDirection = 0; // the direction of the move. 0 until the finger has chosen
+    float mAhead = 0;   // below 0 while the finger has turned back behind the dial, which waits for it
 };
 
 class DialRotationManager : public Puzzle {
@@ -90,9 +90,9 @@ private:
     Routine ResetDelay();
     float SlotPlace(int slot) const;
 
-    std::vector<Ref<NumberSlot>> spawnedNumSlots;
-    std::vector<SolnMove> playerMoves;
-    RoutineTicket m_ResetRoutine;
+    std::vector<Ref<NumberSlot>> mSlots;
+    std::vector<SolnMove> mMoves;
+    RoutineTicket mReset;
 };
 
 } // namespace com::quarrow::kh::fortworthdialpuzzle

@@ -27,20 +27,20 @@ GoulburnPuzzleManager::GoulburnPuzzleManager()
 
 bool GoulburnPuzzleManager::SetUp() {
     const std::vector<Ref<Block>> blocks = _BlocksParent->GetAllBelow<Block>(true);
-    _BlocksEntities = GridOf<Ref<Block>>({mRowsColumns, mRowsColumns});
-    if (std::ssize(blocks) < _BlocksEntities.Count())
-        return WrongData("_BlocksParent needs {} cells below it", _BlocksEntities.Count());
-    for (Cell cell : _BlocksEntities.Cells())
-        _BlocksEntities[cell] = blocks[_BlocksEntities.IndexOf(cell)];
+    mBlocks = GridOf<Ref<Block>>({mRowsColumns, mRowsColumns});
+    if (std::ssize(blocks) < mBlocks.Count())
+        return WrongData("_BlocksParent needs {} cells below it", mBlocks.Count());
+    for (Cell cell : mBlocks.Cells())
+        mBlocks[cell] = blocks[mBlocks.IndexOf(cell)];
     std::erase(_AllBallEntities, nullptr);
     for (const Ref<Ball>& ball : _AllBallEntities)
-        if (!_BlocksEntities.Contains(StartOf(*ball)))
+        if (!mBlocks.Contains(StartOf(*ball)))
             return WrongData("the _StartBlockIndex of {} lies outside the maze", ball->Who());
     return !_AllBallEntities.empty() || WrongData("it needs balls");
 }
 
 void GoulburnPuzzleManager::LayOut() {
-    _EntityDirection = {0, 1};
+    mDown = {0, 1};
     for (const Ref<Ball>& ball : _AllBallEntities)
         ball->cell = StartOf(*ball);
 }
@@ -63,8 +63,8 @@ Routine GoulburnPuzzleManager::TurnTheMaze(Ref<Arrows> arrow) {
     co_await Play(LocalTurnTo(arrow->_ToRotateT, arrow->_ToRotateT->LocalAngle() + arrow->_RotateValue[2], cTurnSeconds));
     SetDrawn(arrow->_SpR, true);
 
-    Cell turned = {_EntityDirection.y, -_EntityDirection.x};
-    _EntityDirection = arrow->_Direction >= 1 ? turned : -turned;
+    Cell turned = {mDown.y, -mDown.x};
+    mDown = arrow->_Direction >= 1 ? turned : -turned;
     co_await Seconds(0.1);
     co_await MoveAllBallEntities();
     if (CheckForWinningCondition())
@@ -74,7 +74,7 @@ Routine GoulburnPuzzleManager::TurnTheMaze(Ref<Arrows> arrow) {
 // The lowest ball falls first, so that balls in one lane come to lie on each other. The sound comes with the last ball's turn.
 Routine GoulburnPuzzleManager::MoveAllBallEntities() {
     std::vector<Ref<Ball>> balls = _AllBallEntities;
-    std::ranges::stable_sort(balls, std::greater(), [this](const Ref<Ball>& ball) { return ball->cell.Dot(_EntityDirection); });
+    std::ranges::stable_sort(balls, std::greater(), [this](const Ref<Ball>& ball) { return ball->cell.Dot(mDown); });
     bool anyFalls = false;
     for (const Ref<Ball>& ball : balls) {
         Cell end = EndOfFall(*ball);
@@ -92,8 +92,7 @@ Cell GoulburnPuzzleManager::EndOfFall(const Ball& ball) const {
     Cell end = ball.cell;
     if (IsOnItsGoal(ball))
         return end;
-    for (Cell cell = end + _EntityDirection; _BlocksEntities.Contains(cell) && !_BlocksEntities[cell]->_IsMoveable;
-         cell += _EntityDirection)
+    for (Cell cell = end + mDown; mBlocks.Contains(cell) && !mBlocks[cell]->_IsMoveable; cell += mDown)
         if (std::ranges::none_of(_AllBallEntities, [cell](const Ref<Ball>& other) { return other->cell == cell; }))
             end = cell;
     return end;

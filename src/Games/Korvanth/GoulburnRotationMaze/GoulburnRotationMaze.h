@@ -62,13 +62,13 @@ private:
 
     Routine MoveAllBallEntities();
     Cell EndOfFall(const Ball& ball) const;
-    Vec2 PlaceOf(const Ball& ball) const { return _BlocksEntities[ball.cell]->Owner()->LocalPosition(); }
+    Vec2 PlaceOf(const Ball& ball) const { return mBlocks[ball.cell]->Owner()->LocalPosition(); }
 
-    bool IsOnItsGoal(const Ball& ball) const { return _BlocksEntities[ball.cell]->_FinalEntityId == ball._EntityId; }
+    bool IsOnItsGoal(const Ball& ball) const { return mBlocks[ball.cell]->_FinalEntityId == ball._EntityId; }
     bool CheckForWinningCondition() const;
 
-    GridOf<Ref<Block>> _BlocksEntities;
-    Cell _EntityDirection; // the step that leads down now
+    GridOf<Ref<Block>> mBlocks;
+    Cell mDown; // the step that leads down now
 };
 
 } // namespace Quarrow::Puzzles::Goulburn_RotationMazePuzzle

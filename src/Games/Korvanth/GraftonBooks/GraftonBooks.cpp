@@ -86,13 +86,13 @@ bool BookPuzzleHandler::SetUp() {
 }
 
 void BookPuzzleHandler::OnDroppedCorrectItem(int id) {
-    if (!mPlacedItemsOrderId.insert(id).second)
+    if (!mPlacedItems.insert(id).second)
         return;
     SetTouchable(EntryOf(dropPos, id), false);
     if (id + 1 < mTotalItems)
         SetTouchable(EntryOf(dropPos, id + 1), true);
     PlaySound(_CorrectItem);
-    if (std::ssize(mPlacedItemsOrderId) == mTotalItems)
+    if (std::ssize(mPlacedItems) == mTotalItems)
         Completed();
 }
 

@@ -65,10 +65,10 @@ public:
 
 private:
     bool SetUp() override;
-    void LayOut() override { mPlacedItemsOrderId.clear(); }
+    void LayOut() override { mPlacedItems.clear(); }
     void Solved() override { ShowSolvedPicture(_PuzzleBase, _SkipPuzzle, true); }
 
-    std::set<int> mPlacedItemsOrderId;
+    std::set<int> mPlacedItems;
 };
 
 } // namespace Quarrow::Puzzles::Grafton_BookPuzzle

@@ -85,7 +85,7 @@ void TortoiseHandler::Closed() {
 }
 
 void TortoiseHandler::ActivateTortoiseBasedOnLevel() {
-    mColliderDict.clear();
+    mGroups.clear();
     for (int i = 0; i < std::ssize(tortoises); i++)
         if (i < mLevels.Current() + 2)
             tortoises[i]->PutHome();
@@ -96,7 +96,7 @@ void TortoiseHandler::ActivateTortoiseBasedOnLevel() {
 void TortoiseHandler::OnPointerDown(PointerEvent&) {
     if (!TakesInput())
         return;
-    mColliderDict.clear();
+    mGroups.clear();
     PlaySound(_Tap);
     std::ranges::for_each(tortoises, &Tortoise::Walk);
 }
@@ -105,7 +105,7 @@ void TortoiseHandler::OnPointerUp(PointerEvent& event) {
     if (mFailure.IsRunning() || (!TakesInput() && !event.forced))
         return;
     if (event.forced)
-        mColliderDict.clear();
+        mGroups.clear();
     for (const Ref<Tortoise>& tortoise : tortoises)
         tortoise->Spin(event.forced);
     OnEntityTriggerEntered();
@@ -116,17 +116,17 @@ void TortoiseHandler::OnTortoisesCollided(int id, int colliderId) {
         return std::ranges::count(group, id) || std::ranges::count(group, colliderId);
     };
     std::vector<int> joined;
-    for (const std::vector<int>& group : mColliderDict | std::views::filter(touches))
+    for (const std::vector<int>& group : mGroups | std::views::filter(touches))
         joined.insert(joined.end(), group.begin(), group.end());
     for (int each : {id, colliderId})
         if (!std::ranges::count(joined, each))
             joined.push_back(each);
-    std::erase_if(mColliderDict, touches);
-    mColliderDict.push_back(joined);
+    std::erase_if(mGroups, touches);
+    mGroups.push_back(joined);
 }
 
 void TortoiseHandler::OnEntityTriggerEntered() {
-    if (mColliderDict.empty())
+    if (mGroups.empty())
         return;
     MergeEntities();
     if (!ShouldUpdateLevel())
@@ -139,14 +139,14 @@ void TortoiseHandler::OnEntityTriggerEntered() {
 void TortoiseHandler::MergeEntities() {
     PlaySound(_Merge);
     std::vector<Vec2> places; // before a tortoise of one group serves another
-    for (const std::vector<int>& group : mColliderDict) {
+    for (const std::vector<int>& group : mGroups) {
         places.push_back(tortoises.at(group.front())->Owner()->LocalPosition());
         for (int id : group)
             tortoises.at(id)->TakeOut();
     }
     for (Vec2 place : places)
         (*std::ranges::find_if_not(tortoises, &Tortoise::IsInPlay))->PutInPlay(place);
-    mColliderDict.clear();
+    mGroups.clear();
 }
 
 void TortoiseHandler::LevelFailed() {
@@ -156,7 +156,7 @@ void TortoiseHandler::LevelFailed() {
 
 Routine TortoiseHandler::WaitAndResetPuzzle() {
     Lock busy = Busy();
-    mColliderDict.clear();
+    mGroups.clear();
     for (const Ref<Tortoise>& tortoise : tortoises | std::views::filter(&Tortoise::IsInPlay))
         tortoise->FadeOut();
     PlaySound(_LevelFail);

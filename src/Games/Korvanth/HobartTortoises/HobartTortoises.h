@@ -19,7 +19,7 @@ public:
     void PutInPlay(Vec2 place);
     void PutHome() {
         Owner()->SetActive(true); // one that was off until now takes note of its place first
-        PutInPlay(initPos);
+        PutInPlay(mStartPosition);
     }
     void TakeOut() { Owner()->SetActive(false); }
     void Walk();
@@ -30,7 +30,7 @@ public:
 private:
     enum class State { Spinning, Walking, Touching };
 
-    void Created() override { initPos = Owner()->LocalPosition(); }
+    void Created() override { mStartPosition = Owner()->LocalPosition(); }
     void Frame() override;
     // OnOverlapStay is for those that lie on each other already when they set out.
     void OnOverlapEnter(const Overlap& overlap) override { Touch(overlap); }
@@ -39,7 +39,7 @@ private:
 
     State mState = State::Spinning;
     SHOWN(mState);
-    Vec2 initPos, mWalkedFrom;
+    Vec2 mStartPosition, mWalkedFrom;
 };
 
 class TortoiseHandler : public Puzzle, public PointerDownHandler, public PointerUpHandler {
@@ -76,7 +76,7 @@ private:
     Routine WaitAndResetPuzzle();
 
     LevelRun mLevels;
-    std::vector<std::vector<int>> mColliderDict; // the groups that touch, by their ids
+    std::vector<std::vector<int>> mGroups; // of tortoises that touch, by their ids
     RoutineTicket mFailure;
 };
 

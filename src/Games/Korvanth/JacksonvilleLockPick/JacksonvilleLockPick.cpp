@@ -64,8 +64,8 @@ bool LockpickerManager::SetUp() {
 void LockpickerManager::InitPuzzle() {
     Vec2 first = lockPipeGrid->LocalPosition() + Vec2(lockPipeWidth, -lockPipeHeight) * 0.5f;
     for (int i = 0; i < lockPipeCount; i++) {
-        spawnedLockPipes.push_back(Spawn(lockPipePrefab, lockPipeGrid));
-        spawnedLockPipes.back()->InitLockPipe(i, first + Vec2(lockPipeSpacing * i, 0));
+        mPipes.push_back(Spawn(lockPipePrefab, lockPipeGrid));
+        mPipes.back()->InitLockPipe(i, first + Vec2(lockPipeSpacing * i, 0));
     }
     lockPipeGrid->SetLocalPosition({-2.06f, 1.49f});
 }
@@ -73,13 +73,13 @@ void LockpickerManager::InitPuzzle() {
 void LockpickerManager::LayOut() {
     mOrder.Clear();
     lockPick->InitLockPick();
-    for (const Ref<LockPipe>& pipe : spawnedLockPipes)
+    for (const Ref<LockPipe>& pipe : mPipes)
         pipe->ResetPipe();
 }
 
 void LockpickerManager::ShowSolved() {
     lockPick->InitLockPick();
-    for (const Ref<LockPipe>& pipe : spawnedLockPipes)
+    for (const Ref<LockPipe>& pipe : mPipes)
         pipe->Solved();
 }
 
@@ -97,7 +97,7 @@ void LockpickerManager::ValidateSolution(int pressed) {
         Completed();
     if (verdict != CodeEntry::Verdict::Wrong)
         return;
-    for (const Ref<LockPipe>& pipe : spawnedLockPipes)
+    for (const Ref<LockPipe>& pipe : mPipes)
         if (pipe->IsPressed) {
             PlaySound(wrongFeedbackSound);
             pipe->ResetLockPipe();

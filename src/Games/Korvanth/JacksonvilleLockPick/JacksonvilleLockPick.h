@@ -72,7 +72,7 @@ private:
     void InitPuzzle();
     void ValidateSolution(int pressed);
 
-    std::vector<Ref<LockPipe>> spawnedLockPipes;
+    std::vector<Ref<LockPipe>> mPipes;
     CodeEntry mOrder;
 };
 

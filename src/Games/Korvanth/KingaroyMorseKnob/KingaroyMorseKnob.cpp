@@ -11,14 +11,14 @@ COMPONENT(KingaroyMorseCodePuzzleManager)
 void Knob::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
-    knobPress = World::Current().Now();
+    mPressedAt = World::Current().Now();
     Tilt(knobRotationAngle);
     Puzzle::PlaySound(Game()->knobPressSound);
 }
 
 void Knob::OnPointerUp(PointerEvent& event) {
     Tilt(0);
-    if (std::optional<double> began = std::exchange(knobPress, {}); began && !event.forced)
+    if (std::optional<double> began = std::exchange(mPressedAt, {}); began && !event.forced)
         Game()->AddSignal(World::Current().Now() - *began >= knobHoldThreshold - World::cSameTime);
 }
 

@@ -19,7 +19,7 @@ private:
     void OnPointerUp(PointerEvent& event) override;
     void Tilt(float degrees);
 
-    std::optional<double> knobPress; // when the present press began
+    std::optional<double> mPressedAt; // when the present press began
 };
 
 class SceneSetter : public Component {

@@ -9,7 +9,7 @@ COMPONENT(LightManager, ResetPuzzle)
 static constexpr size_t cLevels = 3;
 
 void Dot::SetUp(int index, Vec2 place) {
-    dotIndex = index;
+    mIndex = index;
     Owner()->SetName(fmt::format("BlueDot{}", index));
     Owner()->SetLocalPosition(place);
     Owner()->SetActive(true);
@@ -17,7 +17,7 @@ void Dot::SetUp(int index, Vec2 place) {
 
 void Dot::OnPointerDown(PointerEvent&) {
     if (Game()->TakesInput())
-        Game()->PressDot(dotIndex);
+        Game()->PressDot(mIndex);
 }
 
 LightManager::LightManager() : Puzzle({.id = "Launceston-Lightpuzzle", .resetsToStart = false}) {}
@@ -36,31 +36,31 @@ bool LightManager::SetUp() {
 
 void LightManager::InitializePuzzle() {
     mStroke.Clear();
-    isPointerDown = false;
-    for (const Ref<SpriteRenderer>& line : userDrawnLines)
+    mIsDrawing = false;
+    for (const Ref<SpriteRenderer>& line : mDrawnLines)
         line->Owner()->Destroy();
-    userDrawnLines.clear();
+    mDrawnLines.clear();
     MoveMark();
-    ShowAll(spawnedDots, false);
+    ShowAll(mDots, false);
     for (size_t dot = 0; dot < Dots().size(); dot++) {
-        if (dot == spawnedDots.size())
-            spawnedDots.push_back(Spawn(dotTemplate, _EntitiesParent));
-        spawnedDots[dot]->SetUp(static_cast<int>(dot), PlaceOf(dot));
+        if (dot == mDots.size())
+            mDots.push_back(Spawn(dotTemplate, _EntitiesParent));
+        mDots[dot]->SetUp(static_cast<int>(dot), PlaceOf(dot));
     }
     DrawPattern();
 }
 
 void LightManager::DrawPattern() {
-    ShowAll(spawnedLines, false);
+    ShowAll(mDarkLines, false);
     size_t used = 0;
     for (int dot = 0; dot < std::ssize(Dots()); dot++)
         for (int other : Dots()[dot].connectedDotIndexes) {
             if (other <= dot)
                 continue;
-            if (used == spawnedLines.size())
-                spawnedLines.push_back(Spawn(darkLineTemplate, _EntitiesParent));
-            SetShown(spawnedLines[used], true);
-            DrawLineBetweenDots(spawnedLines[used++], PlaceOf(dot), PlaceOf(other));
+            if (used == mDarkLines.size())
+                mDarkLines.push_back(Spawn(darkLineTemplate, _EntitiesParent));
+            SetShown(mDarkLines[used], true);
+            DrawLineBetweenDots(mDarkLines[used++], PlaceOf(dot), PlaceOf(other));
         }
 }
 
@@ -88,13 +88,13 @@ void LightManager::OnBeginDrag(PointerEvent& event) {
         return;
     const int start = mStroke.Points().back();
     const Ref<Dot> dot = event.hit->GetAbove<Dot>();
-    const bool takesUpLine = lineObj && !dot && event.hit->IsBelow(_EntitiesParent);
-    isPointerDown = !IsFull(start) && (takesUpLine || dot == spawnedDots[start]);
+    const bool takesUpLine = mOpenLine && !dot && event.hit->IsBelow(_EntitiesParent);
+    mIsDrawing = !IsFull(start) && (takesUpLine || dot == mDots[start]);
 }
 
 void LightManager::OnDrag(PointerEvent& event) {
     for (Vec2 place : mFinger.MoveTo(event)) {
-        if (!isPointerDown || !TakesInput())
+        if (!mIsDrawing || !TakesInput())
             return;
         Ref<Dot> dot = DotAt(place);
         if (dot && IsValid(dot->Index()))
@@ -116,17 +116,17 @@ bool LightManager::IsFull(int dot) const {
 }
 
 void LightManager::DrawPendingLine(Vec2 place) {
-    if (!lineObj)
-        userDrawnLines.push_back(lineObj = Spawn(userLineTemplate, _EntitiesParent));
-    DrawLineBetweenDots(lineObj, PlaceOf(mStroke.Points().back()), _EntitiesParent->ToLocal(Owner()->BoardToWorld(place)));
+    if (!mOpenLine)
+        mDrawnLines.push_back(mOpenLine = Spawn(userLineTemplate, _EntitiesParent));
+    DrawLineBetweenDots(mOpenLine, PlaceOf(mStroke.Points().back()), _EntitiesParent->ToLocal(Owner()->BoardToWorld(place)));
 }
 
 void LightManager::CompleteCurrentLine(int dot) {
-    DrawPendingLine(spawnedDots[dot]->Owner()->BoardPosition());
-    lineObj->_Sprite = validLine;
-    lineObj = nullptr;
+    DrawPendingLine(mDots[dot]->Owner()->BoardPosition());
+    mOpenLine->_Sprite = validLine;
+    mOpenLine = nullptr;
     mStroke.Extend(dot);
-    isPointerDown = !IsFull(dot);
+    mIsDrawing = !IsFull(dot);
     MoveMark();
     ValidateSolution();
 }

@@ -21,12 +21,12 @@ class LightManager;
 class Dot : public Piece<LightManager>, public PointerDownHandler {
 public:
     void SetUp(int index, Vec2 place);
-    int Index() const { return dotIndex; }
+    int Index() const { return mIndex; }
 
 private:
     void OnPointerDown(PointerEvent& event) override;
 
-    int dotIndex = 0;
+    int mIndex = 0;
 };
 
 class LightManager : public Puzzle, public BeginDragHandler, public DragHandler, public EndDragHandler {
@@ -60,7 +60,7 @@ private:
     void PressDot(int dot);
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
-    void OnEndDrag(PointerEvent&) override { isPointerDown = false; }
+    void OnEndDrag(PointerEvent&) override { mIsDrawing = false; }
 
     Ref<Dot> DotAt(Vec2 place) const;
     bool IsValid(int dot) const;
@@ -76,11 +76,11 @@ private:
 
     LevelRun mLevels;
     Stroke<int> mStroke;
-    bool isPointerDown = false; // whether this drag continues the stroke
+    bool mIsDrawing = false; // whether this drag continues the stroke
     FingerWay mFinger;
-    std::vector<Ref<Dot>> spawnedDots;
-    std::vector<Ref<SpriteRenderer>> spawnedLines, userDrawnLines;
-    Ref<SpriteRenderer> lineObj; // the line that hasn't reached a dot yet
+    std::vector<Ref<Dot>> mDots;
+    std::vector<Ref<SpriteRenderer>> mDarkLines, mDrawnLines;
+    Ref<SpriteRenderer> mOpenLine; // the line that hasn't reached a dot yet
 };
 
 } // namespace Quarrow::Puzzles::Launceston_LightPuzzle

@@ -95,11 +95,11 @@ void SnakeController::OnPuzzleStateChanged(PuzzleState state) {
         snakeAnimation->_Speed = 1;
         snakeAnimation->Owner()->SetActive(true);
         Idle();
-        m_ReadyToAttack = false;
+        mIsReadyToAttack = false;
         break;
     case SCEPTER_PLACED:
     case SNAKE_ATTACK: animator->SetTrigger("angry"); break;
-    case MANTRAA_ENTRY: m_ReadyToAttack = true; break;
+    case MANTRAA_ENTRY: mIsReadyToAttack = true; break;
     case SNAKE_HIT: animator->SetTrigger("hit"); break;
     case COMPLETED:
         Idle();
@@ -127,7 +127,7 @@ void SnakeController::PlayHitAnimation() {
 }
 
 void SnakeController::OnAttackAnimationCompleted() {
-    if (m_ReadyToAttack)
+    if (mIsReadyToAttack)
         Raise(SNAKE_ATTACK_COMPLETE);
 }
 
@@ -147,10 +147,10 @@ void ScepterHolder::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SHOW || state == COMPLETED)
         SetShown(scepter, true);
     if (state == SHOW) {
-        m_SectepterPlaceRoutine = Schedule(PlaceScepter(scepterPlaceDelay));
-    } else if (state == RESUME && m_SectepterPlaceRoutine.IsRunning()) { // the player gets a moment to look again
-        m_SectepterPlaceRoutine.Stop();
-        m_SectepterPlaceRoutine = Schedule(PlaceScepter(scepterPlaceDelay + 0.5f));
+        mScepterPlacing = Schedule(PlaceScepter(scepterPlaceDelay));
+    } else if (state == RESUME && mScepterPlacing.IsRunning()) { // the player gets a moment to look again
+        mScepterPlacing.Stop();
+        mScepterPlacing = Schedule(PlaceScepter(scepterPlaceDelay + 0.5f));
     }
 }
 

@@ -78,7 +78,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void Idle();
 
-    bool m_ReadyToAttack = false; // its first strike, before any round, is only a threat
+    bool mIsReadyToAttack = false; // its first strike, before any round, is only a threat
 };
 
 // The scepter wakes the snake.
@@ -91,7 +91,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     Routine PlaceScepter(float delay);
 
-    RoutineTicket m_SectepterPlaceRoutine;
+    RoutineTicket mScepterPlacing;
 };
 
 // The collider beside it takes the tap on the message of a lost fight.

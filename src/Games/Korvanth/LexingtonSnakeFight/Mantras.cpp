@@ -22,13 +22,13 @@ std::vector<MantraSprite> MantraSpriteHolder::GetRandomMantraSprites(int count) 
 
 void Mantraa::Init(const MantraSprite& mantraSprite, std::function<void()> onSelect) {
     symbolSpriteRenderer->_Sprite = mantraSprite.NormalSprite;
-    m_SelectedSprite = mantraSprite.SelectedSprite;
-    m_SelectCallback = std::move(onSelect);
+    mSelectedSprite = mantraSprite.SelectedSprite;
+    mWhenSelected = std::move(onSelect);
 }
 
 void Mantraa::PlaceOnScroll(Vec2 position) {
     IsHidden = false;
-    m_ReadyToSelect = true;
+    mIsSelectable = true;
     Owner()->SetBoardPosition(position);
     Get<Animator>()->SetTrigger("place");
 }
@@ -39,10 +39,10 @@ void Mantraa::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Mantraa::OnPointerClick(PointerEvent&) {
-    if (!Game()->TakesInput() || !std::exchange(m_ReadyToSelect, false))
+    if (!Game()->TakesInput() || !std::exchange(mIsSelectable, false))
         return;
-    symbolSpriteRenderer->_Sprite = m_SelectedSprite;
-    m_SelectCallback();
+    symbolSpriteRenderer->_Sprite = mSelectedSprite;
+    mWhenSelected();
 }
 
 // ---- Their places ----
@@ -99,63 +99,63 @@ void MantraController::OnPuzzleStateChanged(PuzzleState state) {
         Show();
     else if (state == COMPLETED || state == LOST)
         EndRounds();
-    else if (state == MANTRAA_ENTRY && m_CurrentLevel < std::ssize(mantraasLevelCount))
+    else if (state == MANTRAA_ENTRY && mCurrentLevel < std::ssize(mantraasLevelCount))
         AddMantraas();
 }
 
 void MantraController::Show() {
     EndRounds();
-    m_CurrentLevel = 0;
+    mCurrentLevel = 0;
 }
 
 // Removes all symbols, also those of a wrong round that are still waiting for their removal.
 void MantraController::EndRounds() {
-    m_UpdateMantraRoutine.Stop();
-    m_CurrentLevel = std::ssize(mantraasLevelCount);
-    m_CurrentMantraaState = MantraaState::NONE;
-    m_CurrentLevelMantraas.clear();
+    mMantraasUpdate.Stop();
+    mCurrentLevel = std::ssize(mantraasLevelCount);
+    mMantraaState = MantraaState::NONE;
+    mMantraas.clear();
     for (const Ref<Mantraa>& mantraa : mantraPositioner->Owner()->GetAllBelow<Mantraa>(true))
         mantraa->Owner()->Destroy();
 }
 
 void MantraController::AddMantraas() {
-    m_IsCorrectOrder = true;
-    m_MantraaSelectOrder = 0;
-    for (const MantraSprite& sprite : mantraSpriteHolder->GetRandomMantraSprites(mantraasLevelCount[m_CurrentLevel])) {
-        const int order = std::ssize(m_CurrentLevelMantraas);
+    mIsCorrectOrder = true;
+    mTaps = 0;
+    for (const MantraSprite& sprite : mantraSpriteHolder->GetRandomMantraSprites(mantraasLevelCount[mCurrentLevel])) {
+        const int order = std::ssize(mMantraas);
         Ref<Mantraa> mantraa = Spawn(mantraPrefab, mantraPositioner->Owner());
         mantraa->Init(sprite, [this, order] { OnMantraSelect(order); });
         mantraa->Owner()->SetActive(false);
         mantraa->Owner()->SetName(std::to_string(order));
-        m_CurrentLevelMantraas.push_back(mantraa);
+        mMantraas.push_back(mantraa);
     }
-    m_UpdateMantraRoutine = Schedule(UpdateMantraas());
+    mMantraasUpdate = Schedule(UpdateMantraas());
 }
 
 Routine MantraController::UpdateMantraas() {
-    m_CurrentMantraaState = MantraaState::START;
+    mMantraaState = MantraaState::START;
     co_await Seconds(mantraHideDelay);
-    mantraPositioner->Position(m_CurrentLevelMantraas);
-    ShowAll(m_CurrentLevelMantraas, true);
-    m_CurrentMantraaState = MantraaState::POSITIONED;
+    mantraPositioner->Position(mMantraas);
+    ShowAll(mMantraas, true);
+    mMantraaState = MantraaState::POSITIONED;
     co_await Seconds(mantraDisplayDuration);
-    for (Ref<Mantraa> mantraa : Mantraas(m_CurrentLevelMantraas)) {
+    for (Ref<Mantraa> mantraa : Mantraas(mMantraas)) {
         mantraa->Hide();
         co_await Seconds(mantraHideDelay);
     }
-    m_CurrentMantraaState = MantraaState::HIDDEN;
+    mMantraaState = MantraaState::HIDDEN;
     co_await Seconds(mantraPlacementDelay);
-    mantraPositioner->PositionOnScrolls(m_CurrentLevelMantraas);
-    m_CurrentMantraaState = MantraaState::PLACED;
+    mantraPositioner->PositionOnScrolls(mMantraas);
+    mMantraaState = MantraaState::PLACED;
 }
 
 void MantraController::OnMantraSelect(int order) {
-    m_IsCorrectOrder &= order == m_MantraaSelectOrder++;
+    mIsCorrectOrder &= order == mTaps++;
     PlayOneShot(sndCorrectMantraa);
-    if (m_MantraaSelectOrder < std::ssize(m_CurrentLevelMantraas))
+    if (mTaps < std::ssize(mMantraas))
         return;
-    m_CurrentMantraaState = MantraaState::NONE;
-    if (m_IsCorrectOrder) {
+    mMantraaState = MantraaState::NONE;
+    if (mIsCorrectOrder) {
         Schedule(LevelCompleted());
         return;
     }
@@ -166,7 +166,7 @@ void MantraController::OnMantraSelect(int order) {
 
 Routine MantraController::LevelCompleted() {
     co_await Seconds(0.1);
-    m_CurrentLevel++;
+    mCurrentLevel++;
     Puzzle::PlayNextLevelAudio();
     Schedule(RemoveAllMantraas(0));
     Raise(SNAKE_HIT);
@@ -174,7 +174,7 @@ Routine MantraController::LevelCompleted() {
 
 // The next round may begin during the delay. So the list is emptied for it at once.
 Routine MantraController::RemoveAllMantraas(float delay) {
-    const Mantraas mantraas = std::exchange(m_CurrentLevelMantraas, {});
+    const Mantraas mantraas = std::exchange(mMantraas, {});
     co_await Seconds(delay);
     for (const Ref<Mantraa>& mantraa : mantraas)
         if (mantraa)

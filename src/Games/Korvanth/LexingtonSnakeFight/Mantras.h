@@ -37,9 +37,9 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void OnPointerClick(PointerEvent&) override;
 
-    Ref<Sprite> m_SelectedSprite;
-    std::function<void()> m_SelectCallback;
-    bool m_ReadyToSelect = false;
+    Ref<Sprite> mSelectedSprite;
+    std::function<void()> mWhenSelected;
+    bool mIsSelectable = false;
 };
 
 using Mantraas = std::vector<Ref<Mantraa>>;
@@ -88,13 +88,13 @@ private:
     Routine RemoveAllMantraas(float delay);
     void PlayOneShot(Ref<SoundClip> clip);
 
-    int m_CurrentLevel = 0;
-    Mantraas m_CurrentLevelMantraas; // the mantras in the order in which they vanish
-    MantraaState m_CurrentMantraaState = MantraaState::NONE;
-    SHOWN(m_CurrentMantraaState);
-    int m_MantraaSelectOrder = 0; // the taps of this round
-    bool m_IsCorrectOrder = true;
-    RoutineTicket m_UpdateMantraRoutine;
+    int mCurrentLevel = 0;
+    Mantraas mMantraas; // the mantras in the order in which they vanish
+    MantraaState mMantraaState = MantraaState::NONE;
+    SHOWN(mMantraaState);
+    int mTaps = 0; // in this round
+    bool mIsCorrectOrder = true;
+    RoutineTicket mMantraasUpdate;
 };
 
 } // namespace com::quarrow::ozc::lexingtonmonsterpuzzle

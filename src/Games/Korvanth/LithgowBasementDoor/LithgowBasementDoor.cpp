@@ -42,7 +42,7 @@ bool LithgowBasementDoorPuzzleManager::SetUp() {
     if (wheelDict->wheelData.size() < 2)
         return WrongData("wheelDict needs two wheels");
     for (int layer = 1; const WheelData::WheelInfo& info : wheelDict->wheelData)
-        spawnedWheels.emplace_back(Spawn(wheelPrefab, puzzleTransform, wheelPrefab->Owner()->LocalPosition()))
+        mWheels.emplace_back(Spawn(wheelPrefab, puzzleTransform, wheelPrefab->Owner()->LocalPosition()))
             ->InitializeWheel(info, layer++);
     for (int quadrant = 0; const Ref<Object>& parent : {quad1Rect, quad2Rect, quad3Rect, quad4Rect}) {
         for (Vec2 place : totalLightsDisplayPosns)
@@ -53,19 +53,19 @@ bool LithgowBasementDoorPuzzleManager::SetUp() {
 }
 
 void LithgowBasementDoorPuzzleManager::LayOut() {
-    for (const Ref<DotWheel>& wheel : spawnedWheels)
+    for (const Ref<DotWheel>& wheel : mWheels)
         wheel->SnapTo(0);
     SetTotalLights();
 }
 
 void LithgowBasementDoorPuzzleManager::ShowSolved() {
-    for (int i = 0; const Ref<DotWheel>& wheel : spawnedWheels)
+    for (int i = 0; const Ref<DotWheel>& wheel : mWheels)
         wheel->SnapTo(wheelDict->wheelData[i++].solutionAngle);
     SetTotalLights();
 }
 
 int LithgowBasementDoorPuzzleManager::TotalDots(int quadrant) const {
-    return fixedWheelDotValues[quadrant] + spawnedWheels[0]->DotValues()[quadrant] + spawnedWheels[1]->DotValues()[quadrant];
+    return fixedWheelDotValues[quadrant] + mWheels[0]->DotValues()[quadrant] + mWheels[1]->DotValues()[quadrant];
 }
 
 void LithgowBasementDoorPuzzleManager::SetTotalLights() {

@@ -65,7 +65,7 @@ private:
     int TotalDots(int quadrant) const;
     void SetTotalLights();
 
-    std::vector<Ref<DotWheel>> spawnedWheels;
+    std::vector<Ref<DotWheel>> mWheels;
     std::array<std::vector<Ref<SpriteRenderer>>, 4> mLights; // by quadrant
 };
 

@@ -19,8 +19,8 @@ PuzzleStateController::PuzzleStateController()
 
 void RopeCutter::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case SHOW: m_IsPuzzleRunning = false; return;
-    case READY: m_IsPuzzleRunning = true; return;
+    case SHOW: mIsPuzzleRunning = false; return;
+    case READY: mIsPuzzleRunning = true; return;
     case CAUGHT:
     case COMPLETED: return EndPuzzle();
     default: return;
@@ -28,27 +28,27 @@ void RopeCutter::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void RopeCutter::EndPuzzle() {
-    if (std::exchange(m_IsPuzzleRunning, false))
+    if (std::exchange(mIsPuzzleRunning, false))
         StopCutting();
     SetShown(hand, false);
 }
 
 void RopeCutter::OnPointerDown(PointerEvent&) {
-    if (!m_IsPuzzleRunning || !Game()->TakesInput())
+    if (!mIsPuzzleRunning || !Game()->TakesInput())
         return;
     SetShown(hand, true);
     StartCutting();
 }
 
 void RopeCutter::OnPointerUp(PointerEvent&) {
-    if (!m_IsPuzzleRunning)
+    if (!mIsPuzzleRunning)
         return;
     StopCutting();
     Raise(CUTTING_STOP);
 }
 
 void RopeCutter::StartCutting() {
-    m_CutCycleRoutine = After(cuttingCycleDuration, [this] { Raise(CUT_CYCLE_COMPLETE); });
+    mCutCycle = After(cuttingCycleDuration, [this] { Raise(CUT_CYCLE_COMPLETE); });
     Get<Animator>()->SetBool("cutting", true);
     Game()->sounds.Loop(sndRopeCutting);
     Raise(CUTTING_START);
@@ -57,7 +57,7 @@ void RopeCutter::StartCutting() {
 void RopeCutter::StopCutting() {
     Get<Animator>()->SetBool("cutting", false);
     Game()->sounds.Stop(sndRopeCutting);
-    m_CutCycleRoutine.Stop();
+    mCutCycle.Stop();
 }
 
 void RopeCutter::OnAnimationComplete() {
@@ -72,7 +72,7 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
     case SHOW: Game()->sounds.Stop(sndGuardWalk); return SetGuarding(false);
     case READY: return SetGuarding(true);
     case CUTTING_START: return OnCuttingStart();
-    case CUTTING_STOP: m_IsCutting = false; return;
+    case CUTTING_STOP: mIsCutting = false; return;
     case CAUGHT: Get<Animator>()->SetEnabled(false); return Rest();
     case COMPLETED: Game()->sounds.Stop(sndGuardWalk); return SetGuarding(false);
     default: return;
@@ -85,23 +85,23 @@ void GuardController::SetGuarding(bool guarding) {
     Get<Animator>()->SetBool("guarding", guarding);
 }
 
-void GuardController::Rest() { m_IsCutting = m_IsGuarding = false; }
+void GuardController::Rest() { mIsCutting = mIsGuarding = false; }
 
 void GuardController::OnCuttingStart() {
-    if (m_IsGuarding)
+    if (mIsGuarding)
         Raise(CAUGHT);
     else
-        m_IsCutting = true;
+        mIsCutting = true;
 }
 
 void GuardController::OnGuardEnter() {
-    m_IsGuarding = true;
-    if (m_IsCutting)
+    mIsGuarding = true;
+    if (mIsCutting)
         Raise(CAUGHT);
 }
 
 void GuardController::OnGuardExit() {
-    m_IsGuarding = false;
+    mIsGuarding = false;
     Game()->sounds.Play(sndGuardWalk);
 }
 
@@ -109,9 +109,9 @@ void GuardController::OnGuardExit() {
 
 void Rope::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: m_RopeAnimations = Owner()->GetAllBelow<Skeleton>(); return Reset();
+    case INIT: mRopes = Owner()->GetAllBelow<Skeleton>(); return Reset();
     case SHOW: return Reset();
-    case CUT_CYCLE_COMPLETE: return CutRope(++m_CutProgress);
+    case CUT_CYCLE_COMPLETE: return CutRope(++mCutProgress);
     case COMPLETED: return CutAll();
     default: return;
     }
@@ -119,8 +119,8 @@ void Rope::OnPuzzleStateChanged(PuzzleState state) {
 
 // Uncut ropes show the first moment of their cut.
 void Rope::Reset() {
-    m_CutProgress = 0;
-    for (const Ref<Skeleton>& rope : m_RopeAnimations) {
+    mCutProgress = 0;
+    for (const Ref<Skeleton>& rope : mRopes) {
         rope->_Speed = 0;
         rope->Set(animationFullCut);
     }
@@ -134,18 +134,18 @@ void Rope::CutRope(int cut) {
                                                               {3, animationHalfCut2},
                                                               {4, animationHalfCut1},
                                                               {4, animationHalfCut2}}};
-    if (cut > std::ssize(cuts) || cuts[cut - 1].first >= std::ssize(m_RopeAnimations))
+    if (cut > std::ssize(cuts) || cuts[cut - 1].first >= std::ssize(mRopes))
         return;
     auto [rope, animation] = cuts[cut - 1];
-    m_RopeAnimations[rope]->_Speed = 1;
-    m_RopeAnimations[rope]->Set(animation);
+    mRopes[rope]->_Speed = 1;
+    mRopes[rope]->Set(animation);
 }
 
 // What the player has cut stays so. Else it would be whole again for a moment.
 void Rope::CutAll() {
-    if (m_CutProgress == 4 || m_CutProgress == 6) // a rope is half cut
-        CutRope(m_CutProgress + 1);
-    for (const Ref<Skeleton>& rope : m_RopeAnimations)
+    if (mCutProgress == 4 || mCutProgress == 6) // a rope is half cut
+        CutRope(mCutProgress + 1);
+    for (const Ref<Skeleton>& rope : mRopes)
         if (rope->_Speed == 0) {
             rope->_Speed = 2;
             rope->Set(animationFullCut);
@@ -156,9 +156,9 @@ void Rope::CutAll() {
 
 void CutProgress::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case SHOW: m_CutProgress = 0; return ResetProgress();
+    case SHOW: mCutProgress = 0; return ResetProgress();
     case CUT_CYCLE_COMPLETE:
-        m_CutProgress++;
+        mCutProgress++;
         mGrowth = Schedule(ShowCut());
         return;
     case CAUGHT: return mGrowth.Stop(); // the last cut doesn't win any more
@@ -168,8 +168,8 @@ void CutProgress::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 Routine CutProgress::ShowCut() {
-    co_await SmoothProgress(Ratio(m_CutProgress, cutRequired));
-    if (m_CutProgress == cutRequired)
+    co_await SmoothProgress(Ratio(mCutProgress, cutRequired));
+    if (mCutProgress == cutRequired)
         Raise(COMPLETED);
 }
 

@@ -32,9 +32,9 @@ private:
     void StartCutting();
     void StopCutting();
 
-    bool m_IsPuzzleRunning = false;
-    SHOWN(m_IsPuzzleRunning);
-    RoutineTicket m_CutCycleRoutine;
+    bool mIsPuzzleRunning = false;
+    SHOWN(mIsPuzzleRunning);
+    RoutineTicket mCutCycle;
 };
 
 // The Animator beside it walks the guard while "guarding" is set, and its clip tells when he begins and ends to look.
@@ -51,9 +51,9 @@ private:
     void SetGuarding(bool guarding);
     void Rest();
 
-    bool m_IsCutting = false;
-    bool m_IsGuarding = false; // whether he is looking
-    SHOWN(m_IsGuarding);
+    bool mIsCutting = false;
+    bool mIsGuarding = false; // whether he is looking
+    SHOWN(mIsGuarding);
 };
 
 // The figures below it are the ropes. The first three part at one cut, the next two need two each.
@@ -67,8 +67,8 @@ private:
     void CutRope(int cut);
     void CutAll();
 
-    std::vector<Ref<Skeleton>> m_RopeAnimations;
-    int m_CutProgress = 0;
+    std::vector<Ref<Skeleton>> mRopes;
+    int mCutProgress = 0;
 };
 
 class CutProgress : public StateListener<PuzzleState, ProgressBar> {
@@ -79,8 +79,8 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     Routine ShowCut();
 
-    int m_CutProgress = 0;
-    SHOWN(m_CutProgress);
+    int mCutProgress = 0;
+    SHOWN(mCutProgress);
     RoutineTicket mGrowth;
 };
 

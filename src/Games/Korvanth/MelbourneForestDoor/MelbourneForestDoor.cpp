@@ -42,18 +42,18 @@ void RotateWheel::OnPointerDown(PointerEvent& event) {
             break;
         }
     if (mToRotate)
-        startAngle = mToRotate->Angle();
+        mStartAngle = mToRotate->Angle();
 }
 
 void RotateWheel::OnDrag(PointerEvent& event) {
-    if (!startAngle)
+    if (!mStartAngle)
         return;
     Vec2 centre = mToRotate->BoardPosition();
-    mToRotate->SetAngle(*startAngle + (event.board - centre).Angle() - (event.pressedBoard - centre).Angle());
+    mToRotate->SetAngle(*mStartAngle + (event.board - centre).Angle() - (event.pressedBoard - centre).Angle());
 }
 
 void RotateWheel::OnPointerUp(PointerEvent& event) {
-    std::optional<float> before = std::exchange(startAngle, std::nullopt);
+    std::optional<float> before = std::exchange(mStartAngle, std::nullopt);
     if (!before)
         return;
     if (event.forced)

@@ -53,8 +53,8 @@ private:
     std::array<Ref<Object>, 4> Rings() const { return {ring1, ring2, ring3, ring4}; }
     std::array<Ref<SpriteRenderer>, 4> Pieces() const { return {red, blue, redCircle, blueCircle}; }
 
-    Ref<Object> mToRotate;           // the ring that was pressed last. A drag beside the rings turns it too
-    std::optional<float> startAngle; // its angle at the press, while that lasts
+    Ref<Object> mToRotate;            // the ring that was pressed last. A drag beside the rings turns it too
+    std::optional<float> mStartAngle; // its angle at the press, while that lasts
 };
 
 } // namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle

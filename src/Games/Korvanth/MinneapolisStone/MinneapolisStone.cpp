@@ -53,7 +53,7 @@ void LargeStone::ShowBroken(bool broken) {
 }
 
 void StoneFragment::InitPiece(Vec2 tweenPosn) {
-    mTweenPosn = tweenPosn;
+    mGoal = tweenPosn;
     if (!mHome)
         mHome = Owner()->LocalPosition();
     Owner()->SetLocalPosition(*mHome);
@@ -61,7 +61,7 @@ void StoneFragment::InitPiece(Vec2 tweenPosn) {
 }
 
 void StoneFragment::ScatterAndFadeFragment() {
-    Play(LocalMoveTo(Owner(), mTweenPosn, cFlight));
+    Play(LocalMoveTo(Owner(), mGoal, cFlight));
     Play(FadeTo(brokenPieceRender, 0, cFlight));
 }
 

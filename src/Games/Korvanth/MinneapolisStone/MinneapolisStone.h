@@ -49,7 +49,7 @@ public:
 
 private:
     std::optional<Vec2> mHome; // where it belongs in the stone
-    Vec2 mTweenPosn;           // where it flies to
+    Vec2 mGoal;                // where it flies to
 };
 
 class LargeStone : public Component {

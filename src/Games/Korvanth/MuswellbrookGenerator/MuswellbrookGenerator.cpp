@@ -65,7 +65,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::LayOut() {
     for (const Ref<VoltagePin>& pin : mPool)
         pin->Show(VoltagePin::Look::Ready);
     ShowFirstPin();
-    selectedPin = nullptr;
+    mSelectedPin = nullptr;
     displayMgr->ResetDisplay();
 }
 
@@ -80,7 +80,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::ShowFirstPin() const { ShowOnly(
 void MuswellbrookGeneratorVoltagePuzzleManager::OnPinClick(Ref<VoltagePin> pin) {
     if (!TakesInput())
         return;
-    selectedPin = pin;
+    mSelectedPin = pin;
     pin->Show(VoltagePin::Look::Selected);
     PlaySound(cableSelect);
 }
@@ -90,9 +90,9 @@ void MuswellbrookGeneratorVoltagePuzzleManager::OnBoxClick(NodeBox& box) {
         return;
     PlaySound(cableAttachOrRemove);
     int count = box.Count();
-    if (selectedPin && count < std::ssize(box.nodes)) // a box that the board doesn't name has none
-        ConnectPinToNode(selectedPin, *box.nodes[count]);
-    else if (!selectedPin && count > 0)
+    if (mSelectedPin && count < std::ssize(box.nodes)) // a box that the board doesn't name has none
+        ConnectPinToNode(mSelectedPin, *box.nodes[count]);
+    else if (!mSelectedPin && count > 0)
         RemovePinFromNode(*box.nodes[count - 1]);
 }
 
@@ -102,7 +102,7 @@ void MuswellbrookGeneratorVoltagePuzzleManager::ConnectPinToNode(Ref<VoltagePin>
     pin->Owner()->SetActive(true);
     node.pin = pin;
     std::erase(mPool, pin);
-    selectedPin = nullptr;
+    mSelectedPin = nullptr;
     ShowFirstPin();
     ShowVoltage();
 }

@@ -99,7 +99,7 @@ private:
     void ShowVoltage();
 
     std::vector<Ref<VoltagePin>> mPool; // the first one is seen
-    Ref<VoltagePin> selectedPin;
+    Ref<VoltagePin> mSelectedPin;
 };
 
 } // namespace Quarrow::Puzzles::MuswellbrookGeneratorVoltagePuzzle

@@ -16,32 +16,32 @@ PuzzleStateController::PuzzleStateController()
 void PlayerKick::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case PuzzleState::INIT: return kickAnimation->_Completed.Listen(this, &PlayerKick::OnAnimationCompleted);
-    case PuzzleState::RESET: m_HitProgress = 0; return Stand();
+    case PuzzleState::RESET: mHits = 0; return Stand();
     case PuzzleState::STICK_DROP: return Stand();
     default: return;
     }
 }
 
 void PlayerKick::Stand() {
-    m_IsAnimating = false;
+    mIsAnimating = false;
     kickAnimation->Rest();
 }
 
 void PlayerKick::OnPointerClick(PointerEvent&) {
-    if (!Game()->TakesInput() || m_IsAnimating)
+    if (!Game()->TakesInput() || mIsAnimating)
         return;
     kickAnimation->_Speed = 1;
-    m_IsAnimating = true;
+    mIsAnimating = true;
     Puzzle::PlaySound(playerKickSound);
     kickAnimation->Set(animationName);
 }
 
 void PlayerKick::OnAnimationCompleted(std::string) {
-    if (!std::exchange(m_IsAnimating, false))
+    if (!std::exchange(mIsAnimating, false))
         return;
-    m_HitProgress++;
+    mHits++;
     Raise(PuzzleState::KICK);
-    if (m_HitProgress >= hitRequired)
+    if (mHits >= hitRequired)
         Raise(PuzzleState::STICK_DROP);
 }
 
@@ -49,8 +49,8 @@ void PlayerKick::OnAnimationCompleted(std::string) {
 
 void HitProgress::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case PuzzleState::RESET: m_HitProgress = 0; return ResetProgress();
-    case PuzzleState::KICK: Puzzle::PlaySound(progressAudio); return GrowTo(++m_HitProgress);
+    case PuzzleState::RESET: mHits = 0; return ResetProgress();
+    case PuzzleState::KICK: Puzzle::PlaySound(progressAudio); return GrowTo(++mHits);
     case PuzzleState::STICK_DROP: Puzzle::PlaySound(stickDropAudio); return GrowTo(hitRequired);
     default: return;
     }

@@ -26,9 +26,9 @@ private:
     void OnAnimationCompleted(std::string);
     void Stand();
 
-    bool m_IsAnimating = false; // a kick is on its way
-    int m_HitProgress = 0;      // kicks that have ended
-    SHOWN(m_HitProgress);
+    bool mIsAnimating = false; // a kick is on its way
+    int mHits = 0;             // kicks that have ended
+    SHOWN(mHits);
 };
 
 class HitProgress : public StateListener<PuzzleState, ProgressBar> {
@@ -40,7 +40,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void GrowTo(int hits);
 
-    int m_HitProgress = 0;
+    int mHits = 0;
     RoutineTicket mGrowth;
 };
 

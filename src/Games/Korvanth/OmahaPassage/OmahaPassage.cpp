@@ -37,19 +37,19 @@ bool PassageManager::SetUp() {
 }
 
 void PassageManager::LayOut() {
-    piecesPressed.clear();
+    mPressedPieces.clear();
     for (size_t i = 0; const Ref<PuzzlePiece>& piece : puzzlePieceList)
         piece->InitPiece(pieceDict->pieces[i++]);
 }
 
 void PassageManager::Press(int solnIndex) {
-    piecesPressed.push_back(solnIndex);
-    if (piecesPressed.size() == cSolution.size())
+    mPressedPieces.push_back(solnIndex);
+    if (mPressedPieces.size() == cSolution.size())
         ValidateSolution();
 }
 
 void PassageManager::ValidateSolution() {
-    bool isRight = std::ranges::equal(piecesPressed, cSolution);
+    bool isRight = std::ranges::equal(mPressedPieces, cSolution);
     ShowVerdict(isRight);
     if (isRight)
         Completed();

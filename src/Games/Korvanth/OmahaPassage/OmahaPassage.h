@@ -61,7 +61,7 @@ private:
     Routine PuzzleResetDelay();
     void ShowVerdict(bool right);
 
-    std::vector<int> piecesPressed;
+    std::vector<int> mPressedPieces;
 };
 
 } // namespace Quarrow::OZC::OmahaPassagePuzzle

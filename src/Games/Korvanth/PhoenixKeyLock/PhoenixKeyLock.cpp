@@ -10,10 +10,10 @@ static constexpr float cMove = 0.5f, cLift = 2.25f; // seconds; units in the key
 static constexpr int cKeysInLock = 2;
 
 void Key::SetUp(const KeyData::KeyInfo* info) {
-    defaultPosn = info ? Vec2(info->defaultXPosn, 0) : Owner()->LocalPosition();
-    enlargedKey = info ? info->enlargedKey : nullptr;
+    mDefaultPosition = info ? Vec2(info->defaultXPosn, 0) : Owner()->LocalPosition();
+    mEnlargedSprite = info ? info->enlargedKey : nullptr;
     if (keyRender)
-        defaultKey = keyRender->_Sprite;
+        mDefaultSprite = keyRender->_Sprite;
 }
 
 void Key::Show(Ref<Sprite> picture) {
@@ -22,27 +22,27 @@ void Key::Show(Ref<Sprite> picture) {
 }
 
 void Key::PutAtRest() {
-    Owner()->SetLocalPosition(defaultPosn);
-    Show(defaultKey);
+    Owner()->SetLocalPosition(mDefaultPosition);
+    Show(mDefaultSprite);
 }
 
 void Key::OnPointerClick(PointerEvent&) { Game()->OnKeyTapped(this); }
 
 TweenTicket Key::Lift() {
     Puzzle::PlaySound(keySelect);
-    return Play(LocalMoveYTo(Owner(), defaultPosn.y + cLift, cMove));
+    return Play(LocalMoveYTo(Owner(), mDefaultPosition.y + cLift, cMove));
 }
 
 TweenTicket Key::Insert() {
     Puzzle::PlaySound(keySettle);
-    Show(enlargedKey);
+    Show(mEnlargedSprite);
     return Play(LocalMoveTo(Owner(), (lockInsertPos ? lockInsertPos : Owner())->LocalPosition(), cMove));
 }
 
 void Key::ReturnToRest() {
     TweensOf(Owner()).Kill();
-    Show(defaultKey);
-    Play(LocalMoveTo(Owner(), defaultPosn, cMove));
+    Show(mDefaultSprite);
+    Play(LocalMoveTo(Owner(), mDefaultPosition, cMove));
 }
 
 bool KeyLockManager::SetUp() {
@@ -54,8 +54,8 @@ bool KeyLockManager::SetUp() {
 }
 
 void KeyLockManager::LayOut() {
-    canClick = true;
-    selectedKeys.clear();
+    mCanClick = true;
+    mSelectedKeys.clear();
     std::ranges::for_each(keys, &Key::PutAtRest);
 }
 
@@ -65,35 +65,35 @@ void KeyLockManager::ShowSolved() {
 }
 
 void KeyLockManager::OnKeyTapped(Ref<Key> key) {
-    if (!TakesInput() || !canClick)
+    if (!TakesInput() || !mCanClick)
         return;
-    if (std::erase(selectedKeys, key)) {
+    if (std::erase(mSelectedKeys, key)) {
         key->ReturnToRest();
         return;
     }
-    selectedKeys.push_back(key);
+    mSelectedKeys.push_back(key);
     key->Lift();
-    Schedule(selectedKeys.size() < cKeysInLock ? Rest(cMove) : TryKeys());
+    Schedule(mSelectedKeys.size() < cKeysInLock ? Rest(cMove) : TryKeys());
 }
 
 void KeyLockManager::ValidateSolution() {
-    if (TakesInput() && !selectedKeys.empty())
+    if (TakesInput() && !mSelectedKeys.empty())
         Schedule(TryKeys());
 }
 
 Routine KeyLockManager::TryKeys() {
     Lock busy = Busy();
     co_await Seconds(1);
-    std::ranges::for_each(selectedKeys, &Key::Insert);
-    bool isRight = std::ranges::count_if(selectedKeys, [this](const Ref<Key>& key) { return IsRight(key); }) == cKeysInLock;
+    std::ranges::for_each(mSelectedKeys, &Key::Insert);
+    bool isRight = std::ranges::count_if(mSelectedKeys, [this](const Ref<Key>& key) { return IsRight(key); }) == cKeysInLock;
     PlaySound(isRight ? correctSelection : wrongSelection);
     if (isRight) {
         Completed();
         co_return;
     }
     co_await Seconds(1);
-    std::ranges::for_each(selectedKeys, &Key::ReturnToRest);
-    selectedKeys.clear();
+    std::ranges::for_each(mSelectedKeys, &Key::ReturnToRest);
+    mSelectedKeys.clear();
 }
 
 } // namespace com::quarrow::kh::PhoenixKeyLockPuzzle

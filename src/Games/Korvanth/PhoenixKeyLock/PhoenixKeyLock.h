@@ -34,8 +34,8 @@ private:
     void OnPointerClick(PointerEvent&) override;
     void Show(Ref<Sprite> picture);
 
-    Ref<Sprite> defaultKey, enlargedKey;
-    Vec2 defaultPosn;
+    Ref<Sprite> mDefaultSprite, mEnlargedSprite;
+    Vec2 mDefaultPosition;
 };
 
 class KeyLockManager : public Puzzle {
@@ -47,8 +47,8 @@ public:
 
     KeyLockManager() : Puzzle({.id = "Phoenix-Keylockpuzzle", .afreshEachOpening = true}) {}
 
-    void UpdateCanClick(bool taken) { canClick = taken; } // whether taps are taken, until the next reset or opening
-    void ValidateSolution();                              // checks the keys that are lifted
+    void UpdateCanClick(bool taken) { mCanClick = taken; } // whether taps are taken, until the next reset or opening
+    void ValidateSolution();                               // checks the keys that are lifted
     void OnKeyTapped(Ref<Key> key);
 
 private:
@@ -59,8 +59,8 @@ private:
     bool IsRight(const Ref<Key>& key) const { return std::ranges::count(solnKeys, key) > 0; }
     Routine TryKeys();
 
-    std::vector<Ref<Key>> selectedKeys; // the keys that are lifted, in this order
-    bool canClick = true;
+    std::vector<Ref<Key>> mSelectedKeys; // the keys that are lifted, in this order
+    bool mCanClick = true;
 };
 
 } // namespace com::quarrow::kh::PhoenixKeyLockPuzzle

@@ -30,7 +30,7 @@ bool BagLockManager::SetUp() {
 }
 
 void BagLockManager::LayOut() {
-    currentDialPieceIndex = 0;
+    mCurrentPiece = 0;
     dialCircle->SetAngle(0);
     SetSwitches(false, false);
     for (const Ref<DialPiece>& piece : dialPiecesList)
@@ -50,18 +50,18 @@ void BagLockManager::ShowSolved() {
 Routine BagLockManager::RotateDial(Ref<RotateButton> button) {
     Lock busy = Busy();
     PlayButtonTapSound();
-    currentDialPieceIndex = (currentDialPieceIndex + button->buttonRotateCounter) % std::ssize(dialPiecesList);
+    mCurrentPiece = (mCurrentPiece + button->buttonRotateCounter) % std::ssize(dialPiecesList);
     button->SetButtonSprite(true);
     float angle = button->buttonRotateCounter == cHalfTurn ? -180 : -120;
     co_await Play(LocalTurnTo(dialCircle, angle, 1, {}, Turn::Relative));
     button->SetButtonSprite(false);
-    dialPiecesList[currentDialPieceIndex]->SwapColor();
+    dialPiecesList[mCurrentPiece]->SwapColor();
     ValidateSolution();
 }
 
 void BagLockManager::SetSwitches(bool blue, bool red) {
-    blueSwitchActivated = blue;
-    redSwitchActivated = red;
+    mIsBlueSwitchOn = blue;
+    mIsRedSwitchOn = red;
     for (const auto& [light, picture] : {std::pair(blueSwitch, blue ? 1 : 0), {redSwitch, red ? 3 : 2}})
         SetPicture(light, EntryOf(switchSprites, picture));
 }
@@ -69,12 +69,12 @@ void BagLockManager::SetSwitches(bool blue, bool red) {
 // The switches stay lit until a reset.
 void BagLockManager::ValidateSolution() {
     int blue = std::ranges::count_if(dialPiecesList, &DialPiece::IsBlue);
-    bool lightsBlue = !blueSwitchActivated && blue == std::ssize(dialPiecesList), lightsRed = !redSwitchActivated && blue == 0;
+    bool lightsBlue = !mIsBlueSwitchOn && blue == std::ssize(dialPiecesList), lightsRed = !mIsRedSwitchOn && blue == 0;
     if (!lightsBlue && !lightsRed)
         return;
     PlayClipPressedSound();
-    SetSwitches(blueSwitchActivated || lightsBlue, redSwitchActivated || lightsRed);
-    if (blueSwitchActivated && redSwitchActivated)
+    SetSwitches(mIsBlueSwitchOn || lightsBlue, mIsRedSwitchOn || lightsRed);
+    if (mIsBlueSwitchOn && mIsRedSwitchOn)
         Completed();
 }
 

@@ -60,8 +60,8 @@ private:
     void SetSwitches(bool blue, bool red);
     void ValidateSolution();
 
-    int currentDialPieceIndex = 0;
-    bool blueSwitchActivated = false, redSwitchActivated = false;
+    int mCurrentPiece = 0;
+    bool mIsBlueSwitchOn = false, mIsRedSwitchOn = false;
 };
 
 } // namespace Quarrow::OZC::RaleighBagLockPuzzle

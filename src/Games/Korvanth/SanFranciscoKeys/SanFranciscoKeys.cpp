@@ -14,31 +14,31 @@ static constexpr float cReach = 0.2f; // the distance is in the units of the key
 
 void CirclePiece::InitializeCirclePiece(Ref<Sprite> img, float angle, int index) {
     SetPicture(spriteRender, img);
-    m_InitaiRotation = angle;
-    CircleIndex = index;
+    mInitialRotation = angle;
+    mCircleIndex = index;
 }
 
 void CirclePiece::Solved(float angle) {
-    isMoving = false;
+    mIsMoving = false;
     Owner()->SetLocalAngle(angle);
 }
 
 bool CirclePiece::Shows(float angle) const { return RoundToInt(ShortestTurn(angle, Owner()->LocalAngle())) == 0; }
 
 void CirclePiece::OnPointerClick(PointerEvent&) {
-    if (!Game()->TakesInput() || isMoving)
+    if (!Game()->TakesInput() || mIsMoving)
         return;
-    std::vector<Ref<CircleKey>> lockingKeys = Game()->LockingKeys(CircleIndex);
+    std::vector<Ref<CircleKey>> lockingKeys = Game()->LockingKeys(mCircleIndex);
     std::ranges::for_each(lockingKeys, &CircleKey::ShowHold);
     if (!lockingKeys.empty())
         return;
-    isMoving = true;
+    mIsMoving = true;
     Puzzle::PlaySound(circleRotateSound);
     Play(LocalTurnTo(Owner(), -45, rotateDuration, {.complete = [this] { OnRotationDone(); }}, Turn::Relative));
 }
 
 void CirclePiece::OnRotationDone() {
-    isMoving = false;
+    mIsMoving = false;
     Puzzle::PlaySound(circleSettleSound);
 }
 
@@ -111,8 +111,8 @@ void PatternKeyManager::InitializePuzzle() {
     Vec2 corner = circleGrid->LocalPosition();
     for (int index = 0; const Ref<Sprite>& picture : circlePieces) {
         Vec2 fromCorner = Vec2(index % cColumns + 0.5f, -(index / cColumns + 0.5f)) * pieceSize;
-        circles.push_back(Spawn(circlePiecePrefab, circleGrid, corner + fromCorner));
-        circles.back()->InitializeCirclePiece(picture, defaultPieceAngles[index], index);
+        mCircles.push_back(Spawn(circlePiecePrefab, circleGrid, corner + fromCorner));
+        mCircles.back()->InitializeCirclePiece(picture, defaultPieceAngles[index], index);
         index++;
     }
     circleGrid->SetLocalPosition(circleGridPos);
@@ -128,7 +128,7 @@ void PatternKeyManager::InitializeKeys() {
 
 void PatternKeyManager::LayOut() {
     std::ranges::for_each(mKeys, &CircleKey::Resetkey);
-    std::ranges::for_each(circles, &CirclePiece::ResetCircle);
+    std::ranges::for_each(mCircles, &CirclePiece::ResetCircle);
 }
 
 std::vector<Ref<CircleKey>> PatternKeyManager::LockingKeys(int circle) const {
@@ -150,7 +150,7 @@ void PatternKeyManager::ValidateMove(CircleKey& key) {
 
 bool PatternKeyManager::ValidateConnectingCircles(const KeyCircleInfo& keyInfo) const {
     return !keyInfo.connCircles.empty() && std::ranges::all_of(keyInfo.connCircles, [this](const KeyConnCircle& circle) {
-        return circles[circle.circleIndex]->Shows(circle.solnAngle);
+        return mCircles[circle.circleIndex]->Shows(circle.solnAngle);
     });
 }
 
@@ -165,8 +165,8 @@ Routine PatternKeyManager::SkipGame() {
         size_t place = index < 2 ? index : 1 - index % 2; // 0, 1, 1, 0 for the first four keys
         mKeys[index]->Resetkey();
         mKeys[index]->PutInto(key.possibleKeySolns[std::min(place, key.possibleKeySolns.size() - 1)]);
-        if (index < std::ssize(circles))
-            circles[index]->Solved(key.solvedRotation);
+        if (index < std::ssize(mCircles))
+            mCircles[index]->Solved(key.solvedRotation);
         index++;
     }
     co_await Seconds(skipDelay);

@@ -42,7 +42,7 @@ public:
     float FIELD(rotateDuration, 0.5f);
 
     void InitializeCirclePiece(Ref<Sprite> img, float angle, int index);
-    void ResetCircle() { Solved(m_InitaiRotation); }
+    void ResetCircle() { Solved(mInitialRotation); }
     void Solved(float angle);
     bool Shows(float angle) const;
     void OnRotationDone();
@@ -50,9 +50,9 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    int CircleIndex = 0;
-    float m_InitaiRotation = 0;
-    bool isMoving = false;
+    int mCircleIndex = 0;
+    float mInitialRotation = 0;
+    bool mIsMoving = false;
 };
 
 class CircleKey : public Piece<PatternKeyManager, Draggable>, public PointerDownHandler {
@@ -107,7 +107,7 @@ private:
     void ValidateSolution();
     Routine SkipGame();
 
-    std::vector<Ref<CirclePiece>> circles;
+    std::vector<Ref<CirclePiece>> mCircles;
     std::vector<Ref<CircleKey>> mKeys;
 };
 

@@ -21,8 +21,8 @@ void BookcaseSection::ShowSum(bool isRight) {
 }
 
 void Book::SetUp(const BookData::BookType& type, int number) {
-    bookRender->_Sprite = defaultSprite = type.defaultBook;
-    selectedSprite = type.selectedBook;
+    bookRender->_Sprite = mDefaultSprite = type.defaultBook;
+    mSelectedSprite = type.selectedBook;
     BookValue = number;
     bookValueText->_Text = std::to_string(number);
     Owner()->SetName(bookValueText->_Text);
@@ -31,7 +31,7 @@ void Book::SetUp(const BookData::BookType& type, int number) {
 void Book::ShowChosen(Choice choice) {
     if (choice != Choice::None)
         Puzzle::PlaySound(bookSelect);
-    bookRender->_Sprite = choice == Choice::None ? defaultSprite : selectedSprite;
+    bookRender->_Sprite = choice == Choice::None ? mDefaultSprite : mSelectedSprite;
 }
 
 bool Book::CanBePicked() const {

@@ -57,7 +57,7 @@ public:
     Ref<BookcaseSection> bookSection;
 
 private:
-    Ref<Sprite> defaultSprite, selectedSprite;
+    Ref<Sprite> mDefaultSprite, mSelectedSprite;
 };
 
 class BookManager : public Puzzle {

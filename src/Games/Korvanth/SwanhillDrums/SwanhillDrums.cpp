@@ -43,7 +43,7 @@ void PuzzleStateController::Opened() {
 
 void Drum::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: m_IsClickable = true; return;
+    case INIT: mIsClickable = true; return;
     case OPEN_EYES: return Area()->SetEnabled(true);
     case COMPLETED: SetPressed(false); [[fallthrough]];
     case CORRECT_FEEDBACK:
@@ -53,7 +53,7 @@ void Drum::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Drum::OnPointerDown(PointerEvent&) {
-    if (!m_IsClickable || !Game()->TakesInput())
+    if (!mIsClickable || !Game()->TakesInput())
         return;
     Puzzle::PlaySound(sndDrum);
     SetPressed(true);
@@ -63,7 +63,7 @@ void Drum::OnPointerDown(PointerEvent&) {
 
 void Drum::SetPressed(bool isPressed) {
     SetShown(pressed, isPressed);
-    m_IsClickable = !isPressed;
+    mIsClickable = !isPressed;
 }
 
 // ---- The eyes ----
@@ -88,65 +88,65 @@ void EyesOpen::OnPuzzleStateChanged(PuzzleState state) {
     case BLUE_DRUM_CLICKED: return DrumClick(EyeColor::BLUE);
     case RED_DRUM_CLICKED: return DrumClick(EyeColor::RED);
     case TIME_OVER: return TimeOver();
-    case COMPLETED: return m_PlaySoundRoutine.Stop();
+    case COMPLETED: return mSoundDelay.Stop();
     default: return;
     }
 }
 
 void EyesOpen::Init() {
-    m_CurrentLevel = 1;
-    m_Eyes = Owner()->Children();
-    std::ranges::for_each(m_Eyes, CloseEye);
-    m_OpenEyes.clear();
+    mCurrentLevel = 1;
+    mEyes = Owner()->Children();
+    std::ranges::for_each(mEyes, CloseEye);
+    mOpenEyes.clear();
 }
 
 // The first two levels have eyes of one colour.
 void EyesOpen::Open() {
-    m_IsDrumClicked = m_WrongFeedback = false;
-    m_OpenEyes.clear();
-    Random::Shuffle(m_Eyes);
+    mIsDrumStruck = mHasMissed = false;
+    mOpenEyes.clear();
+    Random::Shuffle(mEyes);
     auto draw = [] { return Random::Int(0, 2) == 0 ? EyeColor::BLUE : EyeColor::RED; };
     EyeColor color = draw();
-    for (int i = 0; i < levelEyesOpen[m_CurrentLevel - 1]; i++)
-        OpenEye(m_Eyes[i], m_CurrentLevel >= 3 ? draw() : color);
+    for (int i = 0; i < levelEyesOpen[mCurrentLevel - 1]; i++)
+        OpenEye(mEyes[i], mCurrentLevel >= 3 ? draw() : color);
 }
 
 void EyesOpen::OpenEye(const Ref<Object>& eye, EyeColor color) {
-    m_OpenEyes.push_back(color);
+    mOpenEyes.push_back(color);
     ShowEye(eye, color);
 }
 
 // After a strike too many the level can't be won any more, but it goes on until its time is over.
 void EyesOpen::DrumClick(EyeColor color) {
-    m_IsDrumClicked = true;
-    auto struck = std::ranges::find(m_OpenEyes, color);
-    if (struck == m_OpenEyes.end()) {
-        m_WrongFeedback = true;
+    mIsDrumStruck = true;
+    auto struck = std::ranges::find(mOpenEyes, color);
+    if (struck == mOpenEyes.end()) {
+        mHasMissed = true;
         return;
     }
-    m_OpenEyes.erase(struck);
-    if (!m_WrongFeedback && m_OpenEyes.empty())
-        Raise(++m_CurrentLevel > cLevels ? COMPLETED : CORRECT_FEEDBACK);
+    mOpenEyes.erase(struck);
+    if (!mHasMissed && mOpenEyes.empty())
+        Raise(++mCurrentLevel > cLevels ? COMPLETED : CORRECT_FEEDBACK);
 }
 
 void EyesOpen::TimeOver() {
-    if (!m_OpenEyes.empty() || m_WrongFeedback)
+    if (!mOpenEyes.empty() || mHasMissed)
         Fail();
     else
-        m_CurrentLevel++; // only possible in a level that opens no eyes
-    if (m_CurrentLevel > std::ssize(levelEyesOpen))
+        mCurrentLevel++; // only possible in a level that opens no eyes
+    if (mCurrentLevel > std::ssize(levelEyesOpen))
         Raise(COMPLETED);
     else
-        Raise(m_IsDrumClicked ? WRONG_FEEDBACK : NO_FEEDBACK);
+        Raise(mIsDrumStruck ? WRONG_FEEDBACK : NO_FEEDBACK);
 }
 
 void EyesOpen::Fail() {
-    m_WrongFeedback = true;
-    m_CurrentLevel = 1;
-    m_PlaySoundRoutine = After(soundPlayDelay, [this] { Puzzle::PlaySound(sndWrongSequence); });
+    mHasMissed = true;
+    mCurrentLevel = 1;
+    mSoundDelay = After(soundPlayDelay, [this] { Puzzle::PlaySound(sndWrongSequence); });
 }
 
-std::string EyesOpen::Next() const { return m_OpenEyes.empty() ? "none" : m_OpenEyes.back() == EyeColor::RED ? "Red" : "Blue"; }
+std::string EyesOpen::Next() const { return mOpenEyes.empty() ? "none" : mOpenEyes.back() == EyeColor::RED ? "Red" : "Blue"; }
 
 void EyesFeedback::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
@@ -208,21 +208,21 @@ void EyeTimer::Empty() {
 
 void RotatingHead::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: m_LastLevel = m_CurrentLevel = 1; return Owner()->SetLocalAngle(0);
+    case INIT: mLastLevel = mCurrentLevel = 1; return Owner()->SetLocalAngle(0);
     case CLOSE_EYES: return Rotate();
-    case CORRECT_FEEDBACK: m_CurrentLevel++; return Puzzle::PlayNextLevelAudio();
+    case CORRECT_FEEDBACK: mCurrentLevel++; return Puzzle::PlayNextLevelAudio();
     case WRONG_FEEDBACK:
-    case NO_FEEDBACK: m_CurrentLevel = 1; return;
+    case NO_FEEDBACK: mCurrentLevel = 1; return;
     case COMPLETED: TweensOf(Owner()).Kill(); return Owner()->SetLocalAngle(270);
     default: return;
     }
 }
 
 void RotatingHead::Rotate() {
-    if (m_LastLevel != m_CurrentLevel)
+    if (mLastLevel != mCurrentLevel)
         Puzzle::PlaySound(sndTurn);
-    Play(LocalTurnTo(Owner(), m_CurrentLevel * 90.f - 90, rotationDuration));
-    m_LastLevel = m_CurrentLevel;
+    Play(LocalTurnTo(Owner(), mCurrentLevel * 90.f - 90, rotationDuration));
+    mLastLevel = mCurrentLevel;
 }
 
 void StatueFace::OnPuzzleStateChanged(PuzzleState state) {

@@ -45,7 +45,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     void SetPressed(bool isPressed);
 
-    bool m_IsClickable = true;
+    bool mIsClickable = true;
 };
 
 // The parent of the eyes, which knows the levels.
@@ -66,15 +66,15 @@ private:
     void TimeOver();
     void Fail();
 
-    std::vector<Ref<Object>> m_Eyes;
-    int m_CurrentLevel = 1;
-    std::vector<EyeColor> m_OpenEyes; // the eyes that are still to be struck
-    bool m_WrongFeedback = false;     // a wrong drum was struck at this level
-    bool m_IsDrumClicked = false;
-    RoutineTicket m_PlaySoundRoutine;
+    std::vector<Ref<Object>> mEyes;
+    int mCurrentLevel = 1;
+    std::vector<EyeColor> mOpenEyes; // the eyes that are still to be struck
+    bool mHasMissed = false;         // a wrong drum was struck at this level
+    bool mIsDrumStruck = false;
+    RoutineTicket mSoundDelay;
     std::string Next() const; // for plays: the colour of a drum that is still to be struck
     SHOWN(Next);
-    SHOWN(m_CurrentLevel);
+    SHOWN(mCurrentLevel);
 };
 
 // Sits beside EyesOpen, and shows the eyes' answer to a level.
@@ -113,7 +113,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void Rotate();
 
-    int m_LastLevel = 1, m_CurrentLevel = 1;
+    int mLastLevel = 1, mCurrentLevel = 1;
 };
 
 class StatueFace : public StateListener<PuzzleState> {

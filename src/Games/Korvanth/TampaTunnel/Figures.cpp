@@ -25,8 +25,8 @@ void Player::OnPuzzleStateChanged(PuzzleState state) {
 
 void Player::Reset() {
     mState = State::Resting;
-    m_StartMovement = false;
-    m_CurrentStandingTile = nullptr;
+    mHasMoved = false;
+    mTile = nullptr;
     Owner()->SetLocalPosition(startPositions.at(static_cast<size_t>(Maze(*this)->LevelIndex())));
     CheckAllDirections();
 }
@@ -49,7 +49,7 @@ Routine Player::Step(Direction direction) {
         Puzzle::Lock busy = Game()->Busy();
         mState = State::Stepping;
         CheckAllDirections();
-        if (!std::exchange(m_StartMovement, true))
+        if (!std::exchange(mHasMoved, true))
             Raise(PLAYER_START_MOVE);
         if (target->HasStone()) {
             Puzzle::PlaySound(stoneMovemntAudio);
@@ -65,9 +65,9 @@ Routine Player::Step(Direction direction) {
 
 // The tile may end the try, or open a door. So the open ways are checked last.
 void Player::StandOn(Ref<Tile> tile) {
-    if (m_CurrentStandingTile)
-        m_CurrentStandingTile->PlayerExit();
-    m_CurrentStandingTile = tile;
+    if (mTile)
+        mTile->PlayerExit();
+    mTile = tile;
     tile->PlayerEnter();
     CheckAllDirections();
 }
@@ -103,7 +103,7 @@ void Spider::OnPuzzleStateChanged(PuzzleState state) {
 
 void Spider::Stop() {
     LogInfo("Stop spider");
-    m_MoveRoutine.Stop();
+    mPatrol.Stop();
     mRun.Kill();
 }
 
@@ -112,10 +112,10 @@ void Spider::Reset(float delay) {
     if (level >= std::min(startPositions.size(), startDirections.size()))
         return;
     Owner()->SetLocalPosition(startPositions[level]);
-    m_CurrentDirection = startDirections[level];
+    mCurrentDirection = startDirections[level];
     if (body && level < startRotation.size())
         body->SetLocalAngle(startRotation[level]);
-    m_MoveRoutine = Schedule(Patrol(delay, level > 0));
+    mPatrol = Schedule(Patrol(delay, level > 0));
 }
 
 Routine Spider::Patrol(float delay, bool turns) {
@@ -125,27 +125,27 @@ Routine Spider::Patrol(float delay, bool turns) {
         if (turns && body)
             body->SetLocalAngle(body->LocalAngle() + 180);
         co_await Seconds(waiTime * 0.25f);
-        m_Destination = GetDestination();
-        mRun = Play(BoardMoveTo(Owner(), m_Destination, RunTime()));
+        mDestination = GetDestination();
+        mRun = Play(BoardMoveTo(Owner(), mDestination, RunTime()));
         co_await mRun;
-        m_CurrentDirection = cOpposites.at(static_cast<size_t>(m_CurrentDirection));
+        mCurrentDirection = cOpposites.at(static_cast<size_t>(mCurrentDirection));
     }
 }
 
 // A stone has come into its way, or left it.
 void Spider::UpdateDestination() {
     Vec2 destination = GetDestination();
-    if (!mRun.IsRunning() || Distance(destination, m_Destination) <= 0.01f)
+    if (!mRun.IsRunning() || Distance(destination, mDestination) <= 0.01f)
         return;
-    m_Destination = destination;
-    mRun.Change(Owner()->BoardPosition(), m_Destination, RunTime());
+    mDestination = destination;
+    mRun.Change(Owner()->BoardPosition(), mDestination, RunTime());
 }
 
 // The last tile before a closed door or a stone. A gap in the maze doesn't stop it.
 Vec2 Spider::GetDestination() const {
     static constexpr float cFar = 100;
     Vec2 end = Owner()->BoardPosition();
-    const Vec2 from = Owner()->Position(), way = Owner()->BoardToWorld(end + StepOf(m_CurrentDirection) * cFar) - from;
+    const Vec2 from = Owner()->Position(), way = Owner()->BoardToWorld(end + StepOf(mCurrentDirection) * cFar) - from;
     for (const RayHit& hit : CollidersAlong(from, way, way.Length(), {tileLayer})) {
         Ref<Tile> tile = PieceOf(*hit.collider)->Get<Tile>();
         if (!tile || !tile->IsOpen() || tile->HasStone())
@@ -157,7 +157,7 @@ Vec2 Spider::GetDestination() const {
 
 // It always takes the time of one tile at least, so that it never jumps.
 float Spider::RunTime() const {
-    return tileMoveDuration * std::max(1, RoundToInt(Distance(Owner()->BoardPosition(), m_Destination) / tileSize));
+    return tileMoveDuration * std::max(1, RoundToInt(Distance(Owner()->BoardPosition(), mDestination) / tileSize));
 }
 
 void Spider::OnOverlapStay(const Overlap& overlap) {

@@ -38,8 +38,8 @@ private:
     bool IsTileExist(Direction direction) const;
 
     State mState = State::Away;
-    bool m_StartMovement = false; // it has made a step in this try
-    Ref<Tile> m_CurrentStandingTile;
+    bool mHasMoved = false; // it has made a step in this try
+    Ref<Tile> mTile;
     RoutineTicket mStep;
 };
 
@@ -68,9 +68,9 @@ private:
     Vec2 GetDestination() const;
     float RunTime() const;
 
-    Direction m_CurrentDirection = Direction::LEFT;
-    Vec2 m_Destination;
-    RoutineTicket m_MoveRoutine;
+    Direction mCurrentDirection = Direction::LEFT;
+    Vec2 mDestination;
+    RoutineTicket mPatrol;
     TweenTicket mRun;
 };
 

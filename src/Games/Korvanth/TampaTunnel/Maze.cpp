@@ -27,8 +27,8 @@ void Tile::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void Tile::Show() {
-    m_Stone = nullptr;
-    m_IsDoorOpen = true;
+    mStone = nullptr;
+    mIsDoorOpen = true;
     switch (tileType) {
     case DOOR: OpenDoor(false, false); break;
     case DOOR_SWITCH:
@@ -44,29 +44,29 @@ void Tile::Show() {
 // ---- What can change on it ----
 
 void Tile::OpenDoor(bool open, bool closeAgain) {
-    m_IsDoorOpen = open;
+    mIsDoorOpen = open;
     SetShown(door, !open);
     StretchFloor(open, open || closeAgain);
 }
 
 void Tile::ActivateDoorSwitch(bool activate) {
-    m_IsSwitchActive = activate;
+    mIsSwitchActive = activate;
     Ref<SpriteRenderer> picture = door ? door->GetBelow<SpriteRenderer>() : nullptr;
     if (!picture)
         return;
-    if (!m_DefaultColor)
-        m_DefaultColor = picture->_Color;
-    picture->_Color = activate ? *m_DefaultColor : cUsedColor;
+    if (!mDefaultColor)
+        mDefaultColor = picture->_Color;
+    picture->_Color = activate ? *mDefaultColor : cUsedColor;
 }
 
 void Tile::ActivatePool(bool activate) {
-    m_IsPoolOpen = activate;
+    mIsPoolOpen = activate;
     SetShown(pool, activate);
     StretchFloor(!activate, !activate);
 }
 
 void Tile::SetScroll(bool collect) {
-    m_IsScrollCollected = collect;
+    mIsScrollCollected = collect;
     if (collect)
         doorTile->OpenDoor(true, false);
     if (!scrollOnTile)
@@ -98,25 +98,25 @@ void Tile::PressSwitch() {
 // ---- Stones ----
 
 void Tile::MoveStone(Tile& next, float duration) {
-    Ref<Object> stone = std::exchange(m_Stone, nullptr);
+    Ref<Object> stone = std::exchange(mStone, nullptr);
     next.SetStone(stone, true);
     Play(BoardMoveTo(stone, next.Owner()->BoardPosition(), duration));
 }
 
 void Tile::SetStone(Ref<Object> stone, bool moveByPlayer) {
-    m_Stone = stone;
+    mStone = stone;
     if (!stone)
         return;
     if (!moveByPlayer) {
         TweensOf(stone).Kill();
         stone->SetActive(true);
         stone->SetBoardPosition(Owner()->BoardPosition());
-    } else if (m_IsSwitchActive)
+    } else if (mIsSwitchActive)
         PressSwitch();
-    else if (m_IsPoolOpen) {
+    else if (mIsPoolOpen) {
         LogInfo("Tile name: {}", Owner()->Name());
         Puzzle::PlaySound(tileAudio);
-        m_Stone = nullptr;
+        mStone = nullptr;
         stone->SetActive(false);
         ActivatePool(false);
     }
@@ -125,12 +125,12 @@ void Tile::SetStone(Ref<Object> stone, bool moveByPlayer) {
 // ---- The figure comes and goes ----
 
 void Tile::PlayerEnter() {
-    if (m_IsSwitchActive)
+    if (mIsSwitchActive)
         PressSwitch();
-    else if (tileType == POOL && m_IsPoolOpen) {
+    else if (tileType == POOL && mIsPoolOpen) {
         Puzzle::PlaySound(tileAudio);
         Raise(DIE);
-    } else if (tileType == SCROOL_HOLDER && !m_IsScrollCollected) {
+    } else if (tileType == SCROOL_HOLDER && !mIsScrollCollected) {
         Puzzle::PlaySound(tileAudio);
         SetScroll(true);
         Raise(SCROLL_COLLECTED);
@@ -141,7 +141,7 @@ void Tile::PlayerEnter() {
 }
 
 void Tile::PlayerExit() {
-    if (tileType != STONE_DOOR_SWITCH || m_IsSwitchActive)
+    if (tileType != STONE_DOOR_SWITCH || mIsSwitchActive)
         return;
     Puzzle::PlaySound(tileAudio);
     ActivateDoorSwitch(true);

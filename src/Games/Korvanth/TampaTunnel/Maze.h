@@ -32,8 +32,8 @@ public:
     Ref<SoundClip> FIELD(tileAudio);
 
     bool LacksDoor() const; // a switch or a scroll that opens none
-    bool IsOpen() const { return m_IsDoorOpen; }
-    bool HasStone() const { return m_Stone; }
+    bool IsOpen() const { return mIsDoorOpen; }
+    bool HasStone() const { return mStone; }
     bool HasSpider() const { return mSpiders > 0; }
     void CountSpider(int change) { mSpiders += change; } // two may stand here at once
 
@@ -52,9 +52,9 @@ private:
     void PressSwitch();
     void StretchFloor(float width, bool smoothly);
 
-    Ref<Object> m_Stone; // that lies here now
-    bool m_IsDoorOpen = true, m_IsSwitchActive = false, m_IsPoolOpen = false, m_IsScrollCollected = false;
-    std::optional<Color> m_DefaultColor; // the colour of the switch
+    Ref<Object> mStone; // that lies here now
+    bool mIsDoorOpen = true, mIsSwitchActive = false, mIsPoolOpen = false, mIsScrollCollected = false;
+    std::optional<Color> mDefaultColor; // the colour of the switch
     int mSpiders = 0;
 };
 

@@ -48,22 +48,22 @@ void PuzzleStateController::Skip() {
 }
 
 void PuzzleStateController::Reset() {
-    if (mIsPlayerMoved && !TweensOf(layover).Exists() && BeginReset())
+    if (mHasPlayerMoved && !TweensOf(layover).Exists() && BeginReset())
         Raise(DIE);
 }
 
 void PuzzleStateController::OnState(PuzzleState state) {
     switch (state) {
     case SHOW: BeginRun(); break;
-    case LEVEL_START: mIsPlayerMoved = false; break;
-    case PLAYER_START_MOVE: mIsPlayerMoved = true; break;
+    case LEVEL_START: mHasPlayerMoved = false; break;
+    case PLAYER_START_MOVE: mHasPlayerMoved = true; break;
     case LEVEL_CLEARED:
         if (!mLevels.IsLast())
             PlayNextLevelAudio();
         Schedule(FadeOut(true));
         break;
     case DIE:
-        m_DieCount++;
+        mDeaths++;
         Schedule(FadeOut(false));
         break;
     default: break;
@@ -71,8 +71,8 @@ void PuzzleStateController::OnState(PuzzleState state) {
 }
 
 void PuzzleStateController::BeginRun() {
-    m_DieCount = 0;
-    mIsPlayerMoved = false;
+    mDeaths = 0;
+    mHasPlayerMoved = false;
     mLevels.StartOver();
     mLevels.LayOut();
 }
@@ -89,17 +89,17 @@ Routine PuzzleStateController::FadeOut(bool cleared) {
     }
     if (cleared)
         mLevels.Win(0);
-    Raise(!cleared && m_DieCount >= livesCount ? SHOW : LEVEL_START);
+    Raise(!cleared && mDeaths >= livesCount ? SHOW : LEVEL_START);
 }
 
 // ---- Lives and scrolls ----
 
 void LifeCounter::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SHOW) {
-        m_LivesRemaining = lives.size();
+        mLivesRemaining = lives.size();
         ShowAll(lives, true);
-    } else if (state == DIE && m_LivesRemaining > 0)
-        SetShown(lives[--m_LivesRemaining], false);
+    } else if (state == DIE && mLivesRemaining > 0)
+        SetShown(lives[--mLivesRemaining], false);
 }
 
 void LifeReset::OnPuzzleStateChanged(PuzzleState state) {
@@ -111,13 +111,13 @@ void LifeReset::OnPuzzleStateChanged(PuzzleState state) {
 
 void ScrollsCollect::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SHOW) {
-        m_ScrollCollected = 0;
+        mCollectedScrolls = 0;
         ShowAll(scrolls, false);
     } else if (state == SCROLL_COLLECTED || state == DIE) {
         ShowScroll(state == SCROLL_COLLECTED);
     } else if (state == LEVEL_CLEARED) {
         ShowScroll(true);
-        m_ScrollCollected++;
+        mCollectedScrolls++;
     }
 }
 

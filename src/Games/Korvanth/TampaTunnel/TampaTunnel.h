@@ -47,9 +47,9 @@ private:
     Routine FadeOut(bool cleared);
 
     LevelRun mLevels;
-    int m_DieCount = 0; // how often the player has died in this run
-    bool mIsPlayerMoved = false;
-    SHOWN(m_DieCount);
+    int mDeaths = 0; // how often the player has died in this run
+    bool mHasPlayerMoved = false;
+    SHOWN(mDeaths);
 };
 
 class LifeCounter : public StateListener<PuzzleState> {
@@ -59,7 +59,7 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
 
-    size_t m_LivesRemaining = 0;
+    size_t mLivesRemaining = 0;
 };
 
 // Beside a button that gives up a try, which answers from the first step of a level to its end.
@@ -73,9 +73,9 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ShowScroll(bool shown) { SetShown(EntryOf(scrolls, m_ScrollCollected), shown); }
+    void ShowScroll(bool shown) { SetShown(EntryOf(scrolls, mCollectedScrolls), shown); }
 
-    int m_ScrollCollected = 0; // the scrolls from the levels that are cleared
+    int mCollectedScrolls = 0; // from the levels that are cleared
 };
 
 } // namespace com::quarrow::ozc::tampatunnelpuzzle

@@ -20,25 +20,25 @@ void Wheel::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::COMPLETED)
         return Lock();
     if (state == PuzzleState::INIT) {
-        m_DefaultRotation = WheelTransform()->LocalAngle();
+        mDefaultRotation = WheelTransform()->LocalAngle();
         std::erase(connectedWheels, nullptr);
     }
-    WheelTransform()->SetLocalAngle(m_DefaultRotation);
-    m_IsLocked = false;
+    WheelTransform()->SetLocalAngle(mDefaultRotation);
+    mIsLocked = false;
 }
 
 void Wheel::Lock() {
     WheelTransform()->SetLocalAngle(0);
-    m_IsLocked = true;
-    int locked = std::ranges::count_if(Game()->Owner()->GetAllBelow<Wheel>(), &Wheel::m_IsLocked);
+    mIsLocked = true;
+    int locked = std::ranges::count_if(Game()->Owner()->GetAllBelow<Wheel>(), &Wheel::mIsLocked);
     if (locked == totalWheels && !Game()->IsSolved())
         Raise(PuzzleState::COMPLETED);
 }
 
 bool Wheel::Grip() {
-    if (m_IsLocked || !Game()->TakesInput())
+    if (mIsLocked || !Game()->TakesInput())
         return false;
-    m_StartPosition = Finger();
+    mStartPosition = Finger();
     Puzzle::PlaySound(sndTurn);
     return true;
 }
@@ -46,15 +46,15 @@ bool Wheel::Grip() {
 std::vector<Turnable::Driven> Wheel::DrivenWheels() const {
     std::vector<Driven> wheels = {{WheelTransform()}};
     for (const Ref<Wheel>& wheel : connectedWheels)
-        if (!wheel->m_IsLocked)
+        if (!wheel->mIsLocked)
             wheels.push_back({wheel->WheelTransform()});
     return wheels;
 }
 
 // It follows the finger's way round the start of the drag, not round its own centre.
 void Wheel::Turn(float) {
-    float direction = (Finger() - m_StartPosition).Angle();
-    Turnable::Turn(std::clamp(ShortestTurn(std::exchange(m_LastRotation, direction), direction), -deltaLimit, deltaLimit));
+    float direction = (Finger() - mStartPosition).Angle();
+    Turnable::Turn(std::clamp(ShortestTurn(std::exchange(mLastRotation, direction), direction), -deltaLimit, deltaLimit));
 }
 
 void Wheel::LetGo(bool forced) {

@@ -40,10 +40,10 @@ private:
     Vec2 Finger() const { return Owner()->ToLocal(Pointer::Current().World()); }
     void FindPairs();
 
-    float m_DefaultRotation = 0;
-    Vec2 m_StartPosition;     // where the drag began
-    float m_LastRotation = 0; // the finger's direction from there; kept between drags
-    bool m_IsLocked = false;
+    float mDefaultRotation = 0;
+    Vec2 mStartPosition;     // where the drag began
+    float mLastRotation = 0; // the finger's direction from there; kept between drags
+    bool mIsLocked = false;
 };
 
 // The arrow of the same name is its partner. It is out of play while its picture is off.

@@ -38,14 +38,14 @@ bool PipeManager::SetUp() {
     if (std::ssize(tileInfo) < grid.Count())
         return WrongData("tileInfo needs an entry for each cell");
     for (Cell cell : grid.Cells())
-        spawnedTiles.emplace_back(Spawn(pipeTileTemplate, _EntitiesParent, grid.PlaceOf(cell)))
+        mTiles.emplace_back(Spawn(pipeTileTemplate, _EntitiesParent, grid.PlaceOf(cell)))
             ->InitializeTile(tileInfo[grid.IndexOf(cell)]);
     return true;
 }
 
 void PipeManager::ValidateSolution() {
-    for (size_t index = 0; index < spawnedTiles.size(); index++)
-        if (tileInfo[index].isReqdForSoln && !spawnedTiles[index]->IsSolnPosn())
+    for (size_t index = 0; index < mTiles.size(); index++)
+        if (tileInfo[index].isReqdForSoln && !mTiles[index]->IsSolnPosn())
             return;
     Completed();
     DisplaySolvedState();
@@ -53,11 +53,11 @@ void PipeManager::ValidateSolution() {
 
 void PipeManager::DisplaySolvedState() {
     ShowAll({endWaterDuctTop, endWaterDuctBottom}, true);
-    for (size_t index = 0; index < spawnedTiles.size(); index++)
+    for (size_t index = 0; index < mTiles.size(); index++)
         if (tileInfo[index].isReqdForSoln)
-            spawnedTiles[index]->FadeInSolvedTile();
+            mTiles[index]->FadeInSolvedTile();
         else
-            spawnedTiles[index]->FadeOutTile();
+            mTiles[index]->FadeOutTile();
 }
 
 } // namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle

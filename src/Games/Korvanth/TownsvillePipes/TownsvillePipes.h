@@ -62,7 +62,7 @@ private:
 
     void DisplaySolvedState();
 
-    std::vector<Ref<PipeTile>> spawnedTiles;
+    std::vector<Ref<PipeTile>> mTiles;
 };
 
 } // namespace Quarrow::Puzzles::Melbourne_ForestDoorPuzzle

@@ -74,7 +74,7 @@ bool PhotoFrameHandler::SetUp() {
 
 // At first the pieces lie as they have set themselves up.
 void PhotoFrameHandler::LayOut() {
-    _AlreadyDraggedEntities.clear();
+    mLastDragged.clear();
     if (std::exchange(mWasLaidOut, true))
         OnReset.Raise();
 }
@@ -85,15 +85,15 @@ void PhotoFrameHandler::CheckIfNeedToScale() {
 }
 
 int PhotoFrameHandler::OrderAboveDragged(int otherwise) const {
-    return (_AlreadyDraggedEntities.empty() ? otherwise : _AlreadyDraggedEntities.back()->_Order) + 1;
+    return (mLastDragged.empty() ? otherwise : mLastDragged.back()->_Order) + 1;
 }
 
 void PhotoFrameHandler::AddTheEntitySpR(Ref<SpriteRenderer> picture) {
-    if (std::ranges::count(_AlreadyDraggedEntities, picture))
+    if (std::ranges::count(mLastDragged, picture))
         return;
-    if (_AlreadyDraggedEntities.size() >= 2)
-        _AlreadyDraggedEntities.clear();
-    _AlreadyDraggedEntities.push_back(picture);
+    if (mLastDragged.size() >= 2)
+        mLastDragged.clear();
+    mLastDragged.push_back(picture);
 }
 
 // The local positions count, also if pieces and places have different parents.
@@ -113,8 +113,8 @@ void PhotoFrameHandler::LockEntityIfValidPlaced(PuzzlePiece& piece) {
     if (!place || place != piece._FinalAttachedTransform || piece.Owner()->LocalAngle() != 0)
         return;
     piece._IsValidPlaced = true;
-    std::erase(_AlreadyDraggedEntities, piece._SpR);
-    for (const Ref<SpriteRenderer>& loose : _AlreadyDraggedEntities)
+    std::erase(mLastDragged, piece._SpR);
+    for (const Ref<SpriteRenderer>& loose : mLastDragged)
         loose->_Order = piece._SpR->_Order;
     piece._SpR->_Order = cLockedOrder;
 }

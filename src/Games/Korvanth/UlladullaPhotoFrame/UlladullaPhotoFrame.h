@@ -62,7 +62,7 @@ private:
     void Solved() override { ShowSolvedPicture(entitiesParent, finalPuzzleState, true); }
     void AddTheEntitySpR(Ref<SpriteRenderer> picture);
 
-    std::vector<Ref<SpriteRenderer>> _AlreadyDraggedEntities; // the one or two that were dragged last, unless they are locked
+    std::vector<Ref<SpriteRenderer>> mLastDragged; // the one or two that were dragged last, unless they are locked
     bool mWasLaidOut = false;
 };
 

@@ -15,7 +15,7 @@ PuzzleStateController::PuzzleStateController()
                   .resetsToStart = false}) {}
 
 void Tile::ShowHead(Cell, Color) {
-    if (myDetail.type == TileType::endPoint) // an end shows no thread
+    if (mDetail.type == TileType::endPoint) // an end shows no thread
         pipeShadow->_Sprite = nullptr;
 }
 

@@ -328,13 +328,13 @@ void FishHandler::FollowWithRod() {
 }
 
 void FishHandler::ShowDistance(int tenths) {
-    _Distance = tenths;
+    mDistance = tenths;
     _DistanceTMP->_Text = fmt::format("{}.{}m", tenths / 10, tenths % 10);
 }
 
 void FishHandler::ComeNearer() {
-    ShowDistance(_Distance - 1);
-    if (_Distance > 0)
+    ShowDistance(mDistance - 1);
+    if (mDistance > 0)
         return;
     Stop();
     Game()->JudgeCatch();

@@ -55,7 +55,7 @@ private:
     void ShowDistance(int tenths);
     void ComeNearer();
 
-    int _Distance = cWholeWay;
+    int mDistance = cWholeWay;
     Vec2 mStep{-0.02f, -0.0015f};
     float mBoundaryOffset = 0;
     RoutineTicket mSwimming, mComing;

@@ -8,9 +8,9 @@ COMPONENT(WaragualStonePuzzleHandler, PuzzleSolvecheck)
 COMPONENT(StoneHandler, initdata)
 
 void WaragualStonePuzzleHandler::PuzzleSolvecheck() {
-    if (issolved || std::ssize(correctstone) != wincount)
+    if (mIsSolved || std::ssize(correctstone) != wincount)
         return;
-    issolved = true;
+    mIsSolved = true;
     for (const Ref<StoneHandler>& stone : correctstone)
         for (const Ref<Collider>& collider : stone->Owner()->GetAllBelow<Collider>())
             collider->SetEnabled(false);

@@ -17,7 +17,7 @@ public:
     void PuzzleSolvecheck();
 
 private:
-    bool issolved = false;
+    bool mIsSolved = false;
 };
 
 class StoneHandler : public Component, public PointerClickHandler {

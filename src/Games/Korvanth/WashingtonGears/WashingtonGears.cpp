@@ -41,14 +41,14 @@ void PuzzleStateController::Solved() {
 
 void GearLabel::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PuzzleState::INIT || state == PuzzleState::RESET)
-        Add(static_cast<int>(Owner()->Parent()->Children().size()) - 1 - m_GearCount);
+        Add(static_cast<int>(Owner()->Parent()->Children().size()) - 1 - mGearCount);
     else if (state == PuzzleState::SKIPPED)
-        Add(-m_GearCount);
+        Add(-mGearCount);
 }
 
 void GearLabel::Add(int gears) {
-    m_GearCount += gears;
-    Get<Label>()->_Text = std::to_string(m_GearCount);
+    mGearCount += gears;
+    Get<Label>()->_Text = std::to_string(mGearCount);
 }
 
 // ---- A gear ----

@@ -46,7 +46,7 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
 
-    int m_GearCount = 0;
+    int mGearCount = 0;
 };
 
 class Gear : public Piece<PuzzleStateController, Draggable> {

@@ -44,13 +44,13 @@ bool DanceTutorialManager::SetUp() {
     if (_MovingObjectsGO.size() < 3 || _DestinationXPoints.size() < 3)
         return Game()->WrongData("the tutorial needs three _MovingObjectsGO, and a place in _DestinationXPoints for each");
     if (tutorialHandPointer)
-        defaultScaleValue = tutorialHandPointer->Scale();
+        mDefaultScale = tutorialHandPointer->Scale();
     return DanceTutorial::SetUp();
 }
 
 void DanceTutorialManager::ResetTutorial() {
     DanceTutorial::ResetTutorial();
-    m_NumberOfTimesTapped = 0;
+    mTaps = 0;
     ResetTutorialHandPointer(true);
 }
 
@@ -103,9 +103,9 @@ void DanceTutorialManager::OnTutorialMultiTap(int, int) {
         Schedule(RestartTutorial(mStep + 1));
         return;
     }
-    PlayOne(_ObjectsSubChildParticles, m_NumberOfTimesTapped++);
+    PlayOne(_ObjectsSubChildParticles, mTaps++);
     GoOn(Travel::Coming);
-    if (m_NumberOfTimesTapped == tapRequired)
+    if (mTaps == tapRequired)
         Schedule(CloseTutorial());
 }
 
@@ -163,7 +163,7 @@ void DanceTutorialManager::ResetTutorialHandPointer(bool disableObject) {
     if (!tutorialHandPointer)
         return;
     mBeckoning.Kill();
-    tutorialHandPointer->SetScale(defaultScaleValue);
+    tutorialHandPointer->SetScale(mDefaultScale);
     SetShown(tutorialHandParticle, false);
     if (disableObject)
         tutorialHandPointer->SetActive(false);

@@ -80,8 +80,8 @@ private:
     void ResetTutorialHandPointer(bool disableObject);
 
     Travel mTravel = Travel::Coming;
-    int m_NumberOfTimesTapped = 0;
-    Vec2 defaultScaleValue;
+    int mTaps = 0;
+    Vec2 mDefaultScale;
     TweenTicket mBeckoning;
 };
 

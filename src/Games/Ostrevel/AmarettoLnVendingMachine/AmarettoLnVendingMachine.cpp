@@ -59,7 +59,7 @@ void VendingMachinePuzzleManager::ShowSolved() {
 void VendingMachinePuzzleManager::CheckForWiningCondition(Ref<VendingMachinePuzzleBottle> bottle) {
     if (IsTapped(bottle))
         return;
-    mClickedBottleList.push_back(bottle);
+    mClickedBottles.push_back(bottle);
     if (mEntry.Add(bottle->_IsCorrectBottle ? bottle->_BottleIndex : cInNoCode) && mEntry.IsFull())
         mEntry.Judge();
 }
@@ -71,7 +71,7 @@ void VendingMachinePuzzleManager::ShowEntry(TypedCode::Look look) {
     else if (look != Typing)
         OnWrongSequenceEnter.Raise(look == Wrong);
     if (look == Cleared)
-        mClickedBottleList.clear();
+        mClickedBottles.clear();
 }
 
 } // namespace com::quarrow::ozc::vendingmachinepuzzle

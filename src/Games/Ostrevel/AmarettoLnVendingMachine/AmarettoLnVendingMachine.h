@@ -33,7 +33,7 @@ public:
     VendingMachinePuzzleManager();
 
     void CheckForWiningCondition(Ref<VendingMachinePuzzleBottle> bottle);
-    bool IsTapped(Ref<VendingMachinePuzzleBottle> bottle) const { return std::ranges::count(mClickedBottleList, bottle) > 0; }
+    bool IsTapped(Ref<VendingMachinePuzzleBottle> bottle) const { return std::ranges::count(mClickedBottles, bottle) > 0; }
 
 private:
     void Enabled() override { TellStory("Disable_Popup_Black_Overlay"); }
@@ -45,7 +45,7 @@ private:
     void ShowEntry(TypedCode::Look look);
 
     TypedCode mEntry;
-    std::vector<Ref<VendingMachinePuzzleBottle>> mClickedBottleList;
+    std::vector<Ref<VendingMachinePuzzleBottle>> mClickedBottles;
 };
 
 } // namespace com::quarrow::ozc::vendingmachinepuzzle

@@ -10,7 +10,7 @@ COMPONENT(FaceScreeningPuzzleManager)
 
 void FaceScreeningPuzzleExpInfo::Created() {
     mInitPos = Owner()->LocalPosition();
-    mCollidersize = myCollider->Size();
+    mColliderSize = myCollider->Size();
     mSpriteSortingOrder = myRenderer->_Order;
     Game()->OnResetPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetInitState);
     Game()->OnSkipPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetFinalState);
@@ -51,7 +51,7 @@ void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
     mIsLifted = lifted;
     myRenderer->_Order = mSpriteSortingOrder + (lifted ? 3 : 0);
     SetOrder(Owner()->GetBelow<Label>(true), myRenderer->_Order + 1);
-    myCollider->SetSize(lifted ? Vec2(1, 1) : mCollidersize);
+    myCollider->SetSize(lifted ? Vec2(1, 1) : mColliderSize);
 }
 
 // A label that touches two free holders goes to neither.

@@ -53,7 +53,7 @@ private:
 
     Ref<FaceScreeningPuzzleFaceInfo> mCurrentHolder;
     bool mIsLifted = false;
-    Vec2 mInitPos, mCollidersize;
+    Vec2 mInitPos, mColliderSize;
     int mSpriteSortingOrder = 0;
 };
 

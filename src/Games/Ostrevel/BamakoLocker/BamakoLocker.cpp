@@ -22,7 +22,7 @@ void BamakoLockerPuzzleDial::OnPointerDown(PointerEvent& event) {
 
 Routine BamakoLockerPuzzleDial::PressButton() {
     Puzzle::Lock busy = Game()->Busy();
-    bool isRight = Game()->Enter(numUnderPointer);
+    bool isRight = Game()->Enter(mNumberUnderPointer);
     Game()->PlaySoundOf(BamakoLockerPuzzleManager::ButtonPressed);
     SetColor(buttonSpr, {0.5f, 0.5f, 0.5f, 1});
     co_await Seconds(cButtonSeconds);
@@ -36,7 +36,7 @@ Routine BamakoLockerPuzzleDial::PressButton() {
 
 Routine BamakoLockerPuzzleDial::TurnToStart() {
     Puzzle::Lock busy = Game()->Busy();
-    numUnderPointer = 1;
+    mNumberUnderPointer = 1;
     mNextAngleToSnap = 0;
     for (const Ref<Object>& number : numberObjectList)
         Play(LocalTurnTo(number, 0, cReturnSeconds));
@@ -74,8 +74,8 @@ void BamakoLockerPuzzleDial::SetAngle(float degrees) {
 // no number is chosen, it snaps to -1 degrees.
 void BamakoLockerPuzzleDial::FindNumber() {
     std::optional<int> window = FirstNearAngle(Owner()->LocalAngle(), cWindows, angleRange);
-    numUnderPointer = window ? *window / 45 + 1 : -1;
-    mNextAngleToSnap = window ? cSnapAngles[numUnderPointer - 1] : -1;
+    mNumberUnderPointer = window ? *window / 45 + 1 : -1;
+    mNextAngleToSnap = window ? cSnapAngles[mNumberUnderPointer - 1] : -1;
 }
 
 // ---- The clue ----
@@ -83,8 +83,8 @@ void BamakoLockerPuzzleDial::FindNumber() {
 void BamakoLockerPuzzleCluePopUp::OnPointerClick(PointerEvent&) {
     if (!IsWhole() || !Game()->TakesInput() || IsAnimating())
         return;
-    mToggle = !mToggle;
-    mMove = Schedule(mToggle ? Enlarge() : Shrink());
+    mIsLarge = !mIsLarge;
+    mMove = Schedule(mIsLarge ? Enlarge() : Shrink());
 }
 
 Routine BamakoLockerPuzzleCluePopUp::Enlarge() {
@@ -109,7 +109,7 @@ TweenTicket BamakoLockerPuzzleCluePopUp::Glide(Ref<Object> place, float scale) {
 void BamakoLockerPuzzleCluePopUp::ShowSmall() {
     mMove.Stop();
     TweensOf(Owner()).Kill();
-    mToggle = false;
+    mIsLarge = false;
     if (IsWhole())
         Settle();
 }
@@ -134,7 +134,7 @@ bool BamakoLockerPuzzleManager::SetUp() {
 }
 
 void BamakoLockerPuzzleManager::LayOut() {
-    registeredNumbers.clear();
+    mEnteredNumbers.clear();
     if (IsOpening())
         return Dial()->FindNumber();
     ShowLights(blueLight);
@@ -162,20 +162,20 @@ void BamakoLockerPuzzleManager::PutClueAway() {
 
 // A digit that was entered already isn't entered again, but its lamp and its sound answer.
 bool BamakoLockerPuzzleManager::Enter(int number) {
-    auto found = std::ranges::find(registeredNumbers, number);
-    size_t place = found - registeredNumbers.begin();
-    if (found == registeredNumbers.end())
-        registeredNumbers.push_back(number);
+    auto found = std::ranges::find(mEnteredNumbers, number);
+    size_t place = found - mEnteredNumbers.begin();
+    if (found == mEnteredNumbers.end())
+        mEnteredNumbers.push_back(number);
     bool isRight = correctOrderList[place] == number;
     SetPicture(EntryOf(lightObjects, place), isRight ? greenLight : redLight);
     PlaySoundOf(isRight ? static_cast<int>(_MinigameSound.size()) - 1 : WrongDigit);
-    if (registeredNumbers == correctOrderList)
+    if (mEnteredNumbers == correctOrderList)
         Completed();
     return isRight;
 }
 
 void BamakoLockerPuzzleManager::ClearEntry() {
-    registeredNumbers.clear();
+    mEnteredNumbers.clear();
     ShowLights(blueLight);
 }
 

@@ -30,8 +30,8 @@ private:
     Routine PressButton();
     void SetAngle(float degrees);
 
-    int numUnderPointer = 1; // -1 between two numbers
-    SHOWN(numUnderPointer);
+    int mNumberUnderPointer = 1; // -1 between two numbers
+    SHOWN(mNumberUnderPointer);
     float mNextAngleToSnap = 0;
     float mDistanceFromOrigin = 0; // the distance of the press. 0 on the button
 };
@@ -56,7 +56,7 @@ private:
     void Settle();
     bool IsWhole() const { return spriteRenderer && myPolygonCollider && myBoxCollider && _posToMoveTransform; }
 
-    bool mToggle = false; // it is large
+    bool mIsLarge = false;
     RoutineTicket mMove;
 };
 
@@ -90,7 +90,7 @@ private:
     void ShowLights(Ref<Sprite> light);
     Ref<BamakoLockerPuzzleDial> Dial() const { return FindOnBoard<BamakoLockerPuzzleDial>(*Owner()); }
 
-    std::vector<int> registeredNumbers;
+    std::vector<int> mEnteredNumbers;
 };
 
 } // namespace com::quarrow::ozc::bamakolockerpuzzle

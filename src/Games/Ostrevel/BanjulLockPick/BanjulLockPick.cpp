@@ -11,7 +11,7 @@ using enum SpriteType;
 using enum BanjulMinigameSoundsId;
 
 bool BanjulPinEntity::SetUp(const PinEntityData& model) {
-    _model = model;
+    mData = model;
     mUpPlace = Owner()->LocalPosition();
     Owner()->SetActive(model._IsActive);
     if (Picture() && model._IsInverted)
@@ -20,24 +20,24 @@ bool BanjulPinEntity::SetUp(const PinEntityData& model) {
 }
 
 void BanjulPinEntity::SetDown(bool down) {
-    if (!_model._IsActive)
+    if (!mData._IsActive)
         return;
     _IsPinDown = down;
     Picture()->_Sprite = Game()->SpriteOf(down ? PinDown : PinUp);
-    Vec2 push = {0, _model._IsInverted ? 0.25f : -0.25f};
+    Vec2 push = {0, mData._IsInverted ? 0.25f : -0.25f};
     Owner()->SetLocalPosition(down ? mUpPlace + push : mUpPlace);
 }
 
 bool BanjulLockPieceEntity::SetUp(bool canBend) {
     mCanBend = canBend;
     if (Ref<SpriteRenderer> part = Picture())
-        _lockPInitialInfo = {part->Owner()->Scale(), part->Owner()->LocalAngle(), part->_FlipY};
+        mInitialLook = {part->Owner()->Scale(), part->Owner()->LocalAngle(), part->_FlipY};
     return Picture() != nullptr;
 }
 
 void BanjulLockPieceEntity::LayOut() {
     Become(Is(End) ? End : Middle);
-    Picture()->Owner()->SetScale(_lockPInitialInfo._initialScale);
+    Picture()->Owner()->SetScale(mInitialLook._initialScale);
 }
 
 void BanjulLockPieceEntity::ChangeLockPickSprite() {
@@ -49,8 +49,8 @@ void BanjulLockPieceEntity::ChangeLockPickSprite() {
 void BanjulLockPieceEntity::Become(SpriteType type) {
     _lockPickSpriteType = type;
     Picture()->_Sprite = Game()->SpriteOf(type);
-    Picture()->_FlipY = type == Angular || _lockPInitialInfo._IsFlippedY;
-    Picture()->Owner()->SetLocalAngle(type == Angular ? 0 : _lockPInitialInfo._initialRotation);
+    Picture()->_FlipY = type == Angular || mInitialLook._IsFlippedY;
+    Picture()->Owner()->SetLocalAngle(type == Angular ? 0 : mInitialLook._initialRotation);
 }
 
 bool BanjulPuzzleManager::SetUp() {
@@ -65,12 +65,12 @@ bool BanjulPuzzleManager::SetUp() {
     }
     if (PinCount() >= 3)
         mIncrementValue = std::abs(_pinEntities[1]->Owner()->LocalPosition().x - _pinEntities[0]->Owner()->LocalPosition().x);
-    _initialLockPickHolderPosition = _lockPickHolder->LocalPosition();
+    mInitialHolderPosition = _lockPickHolder->LocalPosition();
     return true;
 }
 
 void BanjulPuzzleManager::LayOut() {
-    _IsLockPickRotated = false;
+    mIsLockPickRotated = false;
     SetDepth(cOutside);
     for (int i = 0; i < PinCount(); i++) {
         _lockPEntities[i]->LayOut();
@@ -113,9 +113,9 @@ void BanjulPuzzleManager::OnRotateButtonClick() {
     Sound(Rotate);
     if (!TakesInput())
         return;
-    _IsLockPickRotated = !_IsLockPickRotated;
+    mIsLockPickRotated = !mIsLockPickRotated;
     for (const Ref<BanjulLockPieceEntity>& piece : _lockPEntities)
-        piece->ShowRotated(_IsLockPickRotated);
+        piece->ShowRotated(mIsLockPickRotated);
     PlaceRotateArrow();
     UpdatePins(false);
     CheckCompletion();
@@ -124,12 +124,12 @@ void BanjulPuzzleManager::OnRotateButtonClick() {
 void BanjulPuzzleManager::SetDepth(int depth) {
     mDepth = depth;
     TweensOf(_lockPickHolder).Kill();
-    _lockPickHolder->SetLocalPosition(_initialLockPickHolderPosition + Vec2(mIncrementValue * (depth - cOutside), 0));
+    _lockPickHolder->SetLocalPosition(mInitialHolderPosition + Vec2(mIncrementValue * (depth - cOutside), 0));
 }
 
 void BanjulPuzzleManager::PlaceRotateArrow() {
     if (_rotateArrow)
-        _rotateArrow->SetLocalPosition({-7, _IsLockPickRotated ? -0.15f : -2});
+        _rotateArrow->SetLocalPosition({-7, mIsLockPickRotated ? -0.15f : -2});
 }
 
 void BanjulPuzzleManager::ShowBendButtons(bool shown) {
@@ -146,12 +146,12 @@ bool BanjulPuzzleManager::CanEnter(int depth, int direction) const {
     if (depth >= PinCount())
         return false;
     const BanjulLockPieceEntity& piece = *_lockPEntities[depth];
-    bool isOpen = _pinEntities[depth]->IsOpenFor(_IsLockPickRotated);
+    bool isOpen = _pinEntities[depth]->IsOpenFor(mIsLockPickRotated);
     if (piece.Is(Middle))
         return isOpen || (depth > 0 && direction < 0);
     // A rule of this lock: if the sixth pin takes no part, a bent sixth piece can't enter while the fourth one is bent too.
     bool isBarred = depth == 5 && _lockPEntities[3]->Is(Angular) && !_PuzzleDatabase->_pinEntityInfo[5]._IsActive;
-    return depth > 0 && piece.Is(Angular) && _IsLockPickRotated && isOpen && !isBarred;
+    return depth > 0 && piece.Is(Angular) && mIsLockPickRotated && isOpen && !isBarred;
 }
 
 // A bent piece catches on a raised pin above it. The fourth piece also catches on one above the piece that goes ahead of it.
@@ -172,7 +172,7 @@ void BanjulPuzzleManager::UpdatePins(bool moving) {
         bool hasPiece = i <= mDepth;
         if (hasPiece && (!moving || !_lockPEntities[mDepth - i]->Is(Middle)))
             pin.SetDown(!pin._IsPinDown);
-        else if (!hasPiece || pin.IsOpenFor(_IsLockPickRotated))
+        else if (!hasPiece || pin.IsOpenFor(mIsLockPickRotated))
             pin.SetDown(false);
     }
 }

@@ -28,13 +28,13 @@ class BanjulPinEntity : public Piece<BanjulPuzzleManager> {
 public:
     bool SetUp(const PinEntityData& model); // false without a sprite on it or below it
     void SetDown(bool down);                // an inactive pin never changes
-    bool IsUp() const { return _model._IsActive && !_IsPinDown; }
-    bool IsOpenFor(bool rotated) const { return !_model._IsActive || rotated == _model._IsInverted; }
+    bool IsUp() const { return mData._IsActive && !_IsPinDown; }
+    bool IsOpenFor(bool rotated) const { return !mData._IsActive || rotated == mData._IsInverted; }
 
     bool _IsPinDown = false;
 
 private:
-    PinEntityData _model;
+    PinEntityData mData;
     Vec2 mUpPlace;
 };
 
@@ -58,7 +58,7 @@ private:
 
     void Become(SpriteType type);
 
-    LockPieceInitialData _lockPInitialInfo;
+    LockPieceInitialData mInitialLook;
     bool mCanBend = false;
 };
 
@@ -100,9 +100,9 @@ private:
 
     static constexpr int cOutside = -2, cDeepest = 6;
     int mDepth = cOutside; // the pin that the tip is at; piece i is at pin mDepth - i
-    bool _IsLockPickRotated = false;
+    bool mIsLockPickRotated = false;
     float mIncrementValue = 0.7f; // the holder's travel for each step
-    Vec2 _initialLockPickHolderPosition;
+    Vec2 mInitialHolderPosition;
 };
 
 } // namespace com::quarrow::ozc::banjullockpickpuzzle

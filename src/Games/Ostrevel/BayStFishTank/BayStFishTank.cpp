@@ -18,12 +18,12 @@ Routine FishTankButton::Press() {
     ShowFace();
     mySpriteRenderer->_Sprite = buttonPressedState;
     co_await Seconds(0.2);
-    mySpriteRenderer->_Sprite = unpressedButton;
+    mySpriteRenderer->_Sprite = mUnpressedSprite;
     Game()->CheckForWinningCondition();
 }
 
 void FishTankButton::ShowFace() {
-    mySpriteRenderer->_Sprite = unpressedButton; // a reset or a skip may have cut a press short
+    mySpriteRenderer->_Sprite = mUnpressedSprite; // a reset or a skip may have cut a press short
     numSpriteRenderer->_Sprite = GetSpriteFromList(Game()->_PuzzleDatabase, &FishTankPuzzleDatabase::_FishTankSpriteData, Face());
 }
 

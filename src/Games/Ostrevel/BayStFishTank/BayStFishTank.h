@@ -27,12 +27,12 @@ public:
     int FIELD(finalNumToShow);
 
 private:
-    void Created() override { unpressedButton = mySpriteRenderer->_Sprite; }
+    void Created() override { mUnpressedSprite = mySpriteRenderer->_Sprite; }
     void OnPointerDown(PointerEvent&) override;
     Routine Press();
     void ShowFace() override;
 
-    Ref<Sprite> unpressedButton;
+    Ref<Sprite> mUnpressedSprite;
 };
 
 class FishTankManager : public SteppingPuzzle {

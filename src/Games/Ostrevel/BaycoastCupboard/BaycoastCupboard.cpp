@@ -18,7 +18,7 @@ void AdminPuzzleKnob::Created() {
 
 void AdminPuzzleKnob::OnPointerDown(PointerEvent& event) {
     Puzzle::PlaySound(knobMovingSound);
-    canDrag = Game()->TakesInput();
+    mCanDrag = Game()->TakesInput();
     mTakenFrom = Owner()->LocalPosition();
     mOffset = mTakenFrom - Owner()->Parent()->ToLocal(event.world);
 }
@@ -26,9 +26,9 @@ void AdminPuzzleKnob::OnPointerDown(PointerEvent& event) {
 // Once the finger has strayed, the knob stays where it is until the next press.
 void AdminPuzzleKnob::OnDrag(PointerEvent& event) {
     Vec2 place = Owner()->Parent()->ToLocal(event.world) + mOffset;
-    canDrag = canDrag && std::abs(place.y - Owner()->LocalPosition().y) <= cStray;
+    mCanDrag = mCanDrag && std::abs(place.y - Owner()->LocalPosition().y) <= cStray;
     float left = pathObjectList.front()->LocalPosition().x, right = pathObjectList.back()->LocalPosition().x;
-    if (canDrag)
+    if (mCanDrag)
         Owner()->SetLocalPosition({std::clamp(place.x, left, right), Owner()->LocalPosition().y});
 }
 

@@ -31,7 +31,7 @@ private:
     float mInitX = 0;
     Vec2 mOffset;    // the way from the finger to the knob
     Vec2 mTakenFrom; // where the press began
-    bool canDrag = false;
+    bool mCanDrag = false;
 };
 
 class AdminPuzzleManager : public Puzzle {

@@ -35,7 +35,7 @@ bool PasswordPuzzleHandler::SetUp() {
 }
 
 void PasswordPuzzleHandler::LayOut() {
-    for (const Ref<Attempt>& row : std::exchange(attempts, {}))
+    for (const Ref<Attempt>& row : std::exchange(mAttempts, {}))
         row->Owner()->Destroy();
     SetRandomDigit();
     ShowTexts();
@@ -81,10 +81,10 @@ void PasswordPuzzleHandler::Submit() {
 
 void PasswordPuzzleHandler::OnWrongAttempt() {
     PlaySound(wrongFeedbackSound);
-    attempts.push_back(Spawn(attemptPrefab, wrongAttemptParent));
-    ShowGuess(attempts.back()->values, mEntry.Typed(), AnswersTo(mEntry.Typed(), mEntry.Code()),
+    mAttempts.push_back(Spawn(attemptPrefab, wrongAttemptParent));
+    ShowGuess(mAttempts.back()->values, mEntry.Typed(), AnswersTo(mEntry.Typed(), mEntry.Code()),
               {correctColor, incorrectPlace, incorrectAnswer});
-    for (size_t slot = 0; const Ref<Attempt>& row : attempts | std::views::reverse)
+    for (size_t slot = 0; const Ref<Attempt>& row : mAttempts | std::views::reverse)
         row->Owner()->SetBoardPosition(atempPositions[slot++]->BoardPosition());
     mEntry.Clear();
     ShowTexts();

@@ -66,13 +66,13 @@ private:
     void OnWrongAttempt();
     Routine StartOverSoon();
 
-    int AttemptsLeft() const { return maxNumberOfAttempts - static_cast<int>(attempts.size()); }
+    int AttemptsLeft() const { return maxNumberOfAttempts - static_cast<int>(mAttempts.size()); }
     std::vector<int> Code() const { return mEntry.Code(); }
     SHOWN(Code);
 
     TypedCode mEntry;
-    std::vector<Ref<Label>> mPlaces;    // the holders' labels
-    std::vector<Ref<Attempt>> attempts; // the oldest first
+    std::vector<Ref<Label>> mPlaces;     // the holders' labels
+    std::vector<Ref<Attempt>> mAttempts; // the oldest first
 };
 
 } // namespace com::quarrow::ozc::adminsystempasswordpuzzle

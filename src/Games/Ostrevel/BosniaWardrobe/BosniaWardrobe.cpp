@@ -34,7 +34,7 @@ void BosniaTextObject::ResetStrike() {
 
 // ---- A thing that is looked for ----
 
-void BosniaObjectInfo::Created() { targetSize = Owner()->Scale() / 2; }
+void BosniaObjectInfo::Created() { mTargetScale = Owner()->Scale() / 2; }
 
 void BosniaObjectInfo::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput() && !_IsCollected)
@@ -61,7 +61,7 @@ void BosniaObjectInfo::PutObjectInBox(bool playSound) {
 
 Routine BosniaObjectInfo::Fly(bool playSound) {
     Puzzle::Lock busy = Game()->Busy();
-    Play(ScaleTo(Owner(), targetSize, cFlightSeconds));
+    Play(ScaleTo(Owner(), mTargetScale, cFlightSeconds));
     co_await Play(BoardMoveTo(Owner(), yellowBeg->BoardPosition(), cFlightSeconds));
     if (playSound) // at a skip, all of them land at once
         Puzzle::PlaySound(objectSettleSound);
@@ -90,7 +90,7 @@ void BosniaNonInteractableObject::OnPointerDown(PointerEvent& event) {
     if (wrongSpot)
         wrongSpot->Owner()->SetBoardPosition(event.board);
     mMark = Schedule(ShowMark(Game(), wrongSpot, {.in = 0.25f, .stays = 0.5f}));
-    if (++_ClickCount >= cMissesAllowed)
+    if (++mMissesInARow >= cMissesAllowed)
         Schedule(ShowBlackFadePanel());
 }
 

@@ -46,7 +46,7 @@ private:
     void OnPointerClick(PointerEvent&) override;
     Routine Fly(bool playSound);
 
-    Vec2 targetSize;
+    Vec2 mTargetScale;
 };
 
 // The rest of the wardrobe: a tap on it is a miss.
@@ -59,13 +59,13 @@ public:
     Ref<SpriteRenderer> FIELD(wrongSpot);
 
     void ResetTimer();
-    void ForgetMisses() { _ClickCount = 0; }
+    void ForgetMisses() { mMissesInARow = 0; }
 
 private:
     void OnPointerDown(PointerEvent& event) override;
     Routine ShowBlackFadePanel();
 
-    int _ClickCount = 0;   // misses in a row
+    int mMissesInARow = 0;
     int mTimerCounter = 0; // short penalties so far
     RoutineTicket mMark;
 };

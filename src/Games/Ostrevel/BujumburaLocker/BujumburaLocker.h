@@ -14,10 +14,10 @@ public:
 };
 
 class BujumburaLockerPuzzleLight : public LockerLight {
-    void Created() override { defalutSprite = mySpriteRenderer->_Sprite; }
-    Ref<Sprite> Unlit() const override { return defalutSprite; }
+    void Created() override { mDefaultSprite = mySpriteRenderer->_Sprite; }
+    Ref<Sprite> Unlit() const override { return mDefaultSprite; }
 
-    Ref<Sprite> defalutSprite;
+    Ref<Sprite> mDefaultSprite;
 };
 
 class BujumburaLockerPuzzleManager : public ColourLocker {

@@ -9,14 +9,14 @@ static constexpr float cTolerance = 5; // degrees
 
 void CaboVerdeRingController::Created() {
     for (const Ref<Object>& ring : ringList)
-        mInitAngleList.push_back(ring->LocalAngle());
+        mStartAngles.push_back(ring->LocalAngle());
     Game()->OnPuzzleReset.Listen(this, &CaboVerdeRingController::ResetPuzzle);
     Game()->OnPuzzleSkip.Listen(this, &CaboVerdeRingController::SkipPuzzle);
 }
 
 void CaboVerdeRingController::ResetPuzzle() {
     for (size_t i = 1; i < ringList.size(); i++)
-        Play(LocalTurnTo(ringList[i], mInitAngleList[i], 1));
+        Play(LocalTurnTo(ringList[i], mStartAngles[i], 1));
 }
 
 void CaboVerdeRingController::SkipPuzzle() {

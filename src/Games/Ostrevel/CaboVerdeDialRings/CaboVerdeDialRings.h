@@ -44,7 +44,7 @@ private:
     Ref<Object> Ring() const { return ringList[mCurrentCircleID]; }
 
     int mCurrentCircleID = -1; // the ring that was pressed; -1 is none
-    std::vector<float> mInitAngleList;
+    std::vector<float> mStartAngles;
 };
 
 } // namespace com::quarrow::ozc::caboverdedialclippuzzle

@@ -55,17 +55,17 @@ void ComorosPlayerManager::OnSwipe(int direction) { Game()->MovePlayerTileEntity
 
 bool CupboardDoor::SetUp() {
     auto& cells = Data()->_levelInfo._gridInfo;
-    _tiles = GridOf<Ref<ComorosTileItem>>(Grid{Data()->maxRowsColumns.x, Data()->maxRowsColumns.y, {1, -1}});
-    cells.resize(std::min<size_t>(cells.size(), _tiles.Count())); // spare ones belong to no tile
+    mTiles = GridOf<Ref<ComorosTileItem>>(Grid{Data()->maxRowsColumns.x, Data()->maxRowsColumns.y, {1, -1}});
+    cells.resize(std::min<size_t>(cells.size(), mTiles.Count())); // spare ones belong to no tile
     std::set<Cell> taken;
     for (const Comoros_GridItemData& cell : cells)
-        if (_tiles.Contains(cell._tileCellIndex))
+        if (mTiles.Contains(cell._tileCellIndex))
             taken.insert(cell._tileCellIndex);
-    if (std::ssize(taken) != _tiles.Count() || taken.size() != cells.size() || _gridElements.size() < taken.size())
-        return WrongData("_gridInfo and _gridElements need one entry for each of the {} cells", _tiles.Count());
+    if (std::ssize(taken) != mTiles.Count() || taken.size() != cells.size() || _gridElements.size() < taken.size())
+        return WrongData("_gridInfo and _gridElements need one entry for each of the {} cells", mTiles.Count());
     if (std::ranges::count(cells, true, &Comoros_GridItemData::_isStartTile) != 1)
         return WrongData("_gridInfo needs one start tile");
-    _playerEntity = Spawn(_playerPrefab, Owner());
+    mPlayer = Spawn(_playerPrefab, Owner());
     return true;
 }
 
@@ -73,11 +73,11 @@ void CupboardDoor::LayOut() {
     for (size_t index = 0; const Comoros_GridItemData& data : Data()->_levelInfo._gridInfo) {
         const Ref<ComorosTileItem>& tile = _gridElements[index++];
         tile->Rewind(data, Data()->_tileData, FindPicture(data._tileType));
-        _tiles[data._tileCellIndex] = tile;
+        mTiles[data._tileCellIndex] = tile;
         if (data._isStartTile)
-            _playerEntity->PutOn(tile);
+            mPlayer->PutOn(tile);
     }
-    if (Ref<SpriteRenderer> knob = _playerEntity->Picture())
+    if (Ref<SpriteRenderer> knob = mPlayer->Picture())
         if (Ref<Sprite> picture = FindPicture(TileType::Player))
             knob->_Sprite = picture;
 }
@@ -91,39 +91,39 @@ Ref<Sprite> CupboardDoor::FindPicture(TileType type) const {
 
 // Two fixed tiles are never connected, so the knob can only go where the player has laid a way.
 bool CupboardDoor::AreConnected(Cell from, Cell to) const {
-    const Comoros_GridItemData &here = _tiles[from]->_model, &there = _tiles[to]->_model;
+    const Comoros_GridItemData &here = mTiles[from]->_model, &there = mTiles[to]->_model;
     if (!here.HasPipe() || !there.HasPipe() || !(here.IsMovablePipe() || there.IsMovablePipe()))
         return false;
     auto side = std::ranges::find(cSideSteps, to - from) - cSideSteps.begin();
-    return _tiles[from]->mSides.Joins(static_cast<int>(side), _tiles[to]->mSides);
+    return mTiles[from]->mSides.Joins(static_cast<int>(side), mTiles[to]->mSides);
 }
 
 void CupboardDoor::MoveTileEntity(Ref<ComorosTileItem> tile, SwipeDirection direction) {
-    Cell from = tile->_model._tileCellIndex, to = from + _tiles.StepOf(direction);
-    if (tile->_model._isFixed || !_tiles.Contains(to) || !_tiles[to]->_model.IsGap())
+    Cell from = tile->_model._tileCellIndex, to = from + mTiles.StepOf(direction);
+    if (tile->_model._isFixed || !mTiles.Contains(to) || !mTiles[to]->_model.IsGap())
         return;
     PlaySound(gridBlockMovingSound);
-    Ref<ComorosTileItem> gap = _tiles[to];
+    Ref<ComorosTileItem> gap = mTiles[to];
     Vec2 place = tile->Owner()->BoardPosition(), gapPlace = gap->Owner()->BoardPosition();
     SwapEntities(place, gapPlace);
     tile->Owner()->SetBoardPosition(place);
     gap->Owner()->SetBoardPosition(gapPlace);
-    SwapEntities(_tiles[from], _tiles[to]);
+    SwapEntities(mTiles[from], mTiles[to]);
     SwapEntities(tile->_model._tileCellIndex, gap->_model._tileCellIndex);
     PlaySound(gridWithPinMovingSound);
 }
 
 void CupboardDoor::MovePlayerTileEntity(SwipeDirection direction) {
-    Ref<ComorosTileItem> tile = _playerEntity->_currentPlayerParent;
-    Cell from = tile->_model._tileCellIndex, to = from + _tiles.StepOf(direction);
-    if (to == from || !_tiles.Contains(to))
+    Ref<ComorosTileItem> tile = mPlayer->_currentPlayerParent;
+    Cell from = tile->_model._tileCellIndex, to = from + mTiles.StepOf(direction);
+    if (to == from || !mTiles.Contains(to))
         return;
-    const Comoros_GridItemData& next = _tiles[to]->_model;
+    const Comoros_GridItemData& next = mTiles[to]->_model;
     if (next._isFixed && !next._isStartTile && !next._isEndTile)
         return;
     if (!AreConnected(from, to))
         return MoveTileEntity(tile, direction);
-    _playerEntity->PutOn(_tiles[to]);
+    mPlayer->PutOn(mTiles[to]);
     PlaySound(pinMovingSound);
     if (next._isEndTile)
         Completed();

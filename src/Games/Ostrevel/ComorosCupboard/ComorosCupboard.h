@@ -105,8 +105,8 @@ private:
     Ref<Sprite> FindPicture(TileType type) const;
     bool AreConnected(Cell from, Cell to) const;
 
-    GridOf<Ref<ComorosTileItem>> _tiles;
-    Ref<ComorosPlayerManager> _playerEntity;
+    GridOf<Ref<ComorosTileItem>> mTiles;
+    Ref<ComorosPlayerManager> mPlayer;
 };
 
 class ComorosPuzzleManager : public CupboardDoor {

@@ -23,13 +23,13 @@ void PopupItems::OnPointerClick(PointerEvent&) {
 }
 
 void DressingGamePopup::Choose(int index, bool isMarked) {
-    _CurrentIndex = index;
+    mCurrentIndex = index;
     for (int i = 0; const Ref<Object>& item : _PopupItems)
         SetShown(item->Child(0), i++ == index && isMarked);
 }
 
 bool DressingGamePopup::HasChoice() const {
-    return _CurrentIndex != -1 && !(Owner()->Name() == "Dress" && _CurrentIndex == cUndergarment);
+    return mCurrentIndex != -1 && !(Owner()->Name() == "Dress" && mCurrentIndex == cUndergarment);
 }
 
 // ---- Areas ----

@@ -46,13 +46,13 @@ public:
 
     void Choose(int index, bool isMarked = true);
     void Refresh() { Choose(refreshIndex, false); }
-    void Rewind() { _CurrentIndex = refreshIndex; } // it looks so already
-    bool IsRight() const { return _CurrentIndex == _CorrectIndex; }
+    void Rewind() { mCurrentIndex = refreshIndex; } // it looks so already
+    bool IsRight() const { return mCurrentIndex == _CorrectIndex; }
     bool HasChoice() const;
-    int CurrentIndex() const { return _CurrentIndex; }
+    int CurrentIndex() const { return mCurrentIndex; }
 
 private:
-    int _CurrentIndex = -1;
+    int mCurrentIndex = -1;
 };
 
 // An area: some categories, of which one is open.

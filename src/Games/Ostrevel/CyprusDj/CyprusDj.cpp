@@ -77,7 +77,7 @@ void CyprusDJMiniGameManager::LayOut() {
         SetLit(playButtonRenderer, false);
         Animate(cEqualiser, "Equilizer_Stop", false);
     }
-    ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
+    ShowLight(mLevelIndex, _PuzzleDatabase->_BlueSp);
 }
 
 void CyprusDJMiniGameManager::Enabled() { VelloSoundManager::PauseAllAmbience(); }
@@ -96,7 +96,7 @@ void CyprusDJMiniGameManager::Solved() {
 // ---- The melody ----
 
 void CyprusDJMiniGameManager::SetLevel(int level) {
-    _LevelIndex = level;
+    mLevelIndex = level;
     std::vector<int> keys;
     for (char key : outputSequence[level])
         keys.push_back(key - '0');
@@ -119,7 +119,7 @@ Routine CyprusDJMiniGameManager::PlayLevel() {
     sounds.StopAll();
     mMelody.Forget();
     DarkenKeys();
-    ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
+    ShowLight(mLevelIndex, _PuzzleDatabase->_BlueSp);
     EnableAnimations(true);
 
     double seconds = Melody() ? Melody()->Length() : 0;
@@ -170,7 +170,7 @@ Routine CyprusDJMiniGameManager::Press(Ref<DJ_Keys> key) {
     ShowTap(key);
     bool isRight = mMelody.IsRight(), isDone = isRight && mMelody.IsFull();
     if (!isRight && mMelody.IsFull())
-        ShowLight(_LevelIndex, _PuzzleDatabase->_RedSp);
+        ShowLight(mLevelIndex, _PuzzleDatabase->_RedSp);
     Lock hidden = Hide(isDone ? Buttons::Both : Buttons::None);
     co_await Seconds(0.289);
     hidden = {};
@@ -206,16 +206,16 @@ bool CyprusDJMiniGameManager::CheckIfValidEntityClicked() {
 }
 
 Routine CyprusDJMiniGameManager::ChangeLevel() {
-    ShowLight(_LevelIndex, _PuzzleDatabase->_GreenSp);
-    if (_LevelIndex + 1 == Levels()) {
+    ShowLight(mLevelIndex, _PuzzleDatabase->_GreenSp);
+    if (mLevelIndex + 1 == Levels()) {
         ShowAllGreen();
         if (auto jingle = VelloSoundManager::GetSoundAudio(PlaySound(Jingle(), volume)))
             jingle->SetVolume(0, 4, volume);
         Completed();
         co_return;
     }
-    SetLevel(_LevelIndex + 1);
-    ShowLight(_LevelIndex, _PuzzleDatabase->_BlueSp);
+    SetLevel(mLevelIndex + 1);
+    ShowLight(mLevelIndex, _PuzzleDatabase->_BlueSp);
     for (const Ref<DJ_Keys>& key : Dj_Keys) {
         key->AssignSpritesOnLevelComplete(true, key->_Index);
         key->SetGlowState(true);
@@ -233,7 +233,7 @@ void CyprusDJMiniGameManager::PlayButtonAssociatedSound(int index) {
 }
 
 const std::vector<Ref<SoundClip>>& CyprusDJMiniGameManager::GetAudioClipsAccordingToLevel() const {
-    return _LevelIndex == 0 ? Level01_KeysAudio : _LevelIndex == 1 ? Level02_KeysAudio : Level03_KeysAudio;
+    return mLevelIndex == 0 ? Level01_KeysAudio : mLevelIndex == 1 ? Level02_KeysAudio : Level03_KeysAudio;
 }
 
 Ref<SoundClip> CyprusDJMiniGameManager::NoteOf(int key) const {

@@ -84,7 +84,7 @@ private:
     void ShowTap(Ref<DJ_Keys> key);
     Routine ChangeLevel();
 
-    Ref<SoundClip> Melody() const { return EntryOf(_LevelSounds, _LevelIndex); }
+    Ref<SoundClip> Melody() const { return EntryOf(_LevelSounds, mLevelIndex); }
     Ref<SoundClip> NoteOf(int key) const;
     const std::vector<Ref<SoundClip>>& GetAudioClipsAccordingToLevel() const;
     Ref<SoundClip> Jingle() const;
@@ -95,7 +95,7 @@ private:
     void Animate(int skeleton, const std::string& animation, bool loop);
 
     Recall mMelody;
-    int _LevelIndex = 0;
+    int mLevelIndex = 0;
 };
 
 } // namespace com::quarrow::ozc::cyprusdjminigamepuzzle

@@ -171,17 +171,17 @@ void DanceGame::StartGameAfterTutorial() {
 
 Routine DanceGame::PlayWaves(float wait) {
     mStage = Stage::Waves;
-    for (_LevelIndex = 0; _LevelIndex < cWaves; _LevelIndex++) {
+    for (mLevelIndex = 0; mLevelIndex < cWaves; mLevelIndex++) {
         GenerateMovingEntities();
         ShowWaveText(wait);
         co_await Seconds(std::exchange(wait, 1));
-        if (_BGM && !mBGMAudio)
+        if (_BGM && !mMusic)
             PlayBGMSound(0);
         MoveEntities();
-        co_await Until([this] { return mReached == std::ssize(mGeneratedEntitites); });
-        if (_LevelIndex + 1 == cWaves)
+        co_await Until([this] { return mReached == std::ssize(mEntities); });
+        if (mLevelIndex + 1 == cWaves)
             FadeMinigameSoundOnLevelComplete();
-        co_await Until([this] { return HasPassed(mGeneratedEntitites.back(), _PointToCheckNextWave); });
+        co_await Until([this] { return HasPassed(mEntities.back(), _PointToCheckNextWave); });
         co_await Seconds(1);
     }
     co_await Seconds(0.5);
@@ -210,11 +210,11 @@ Ref<DanceEntity> DanceGame::TemplateFor(const std::string& token) const {
 
 void DanceGame::GenerateMovingEntities() {
     StartAnimationsAfterDialogs(true);
-    std::ranges::copy(std::exchange(mGeneratedEntitites, {}), std::back_inserter(mEntitiesToDestroy));
+    std::ranges::copy(std::exchange(mEntities, {}), std::back_inserter(mEntitiesToDestroy));
     mReached = 0;
-    const DanceLevelMap& wave = _PuzzleDatabase->_LevelData._LevelMap[_LevelIndex];
+    const DanceLevelMap& wave = _PuzzleDatabase->_LevelData._LevelMap[mLevelIndex];
     float edge = 0, width = 0;
-    for (const std::string& token : SplitLevelMap(_LevelIndex)) {
+    for (const std::string& token : SplitLevelMap(mLevelIndex)) {
         Ref<DanceEntity> original = TemplateFor(token);
         if (!original)
             continue;
@@ -225,13 +225,13 @@ void DanceGame::GenerateMovingEntities() {
             width = box->Size().x;
         entity->Owner()->SetLocalPosition({edge + width / 2, 0});
         edge += width + wave._XStepDistance;
-        mGeneratedEntitites.push_back(entity);
+        mEntities.push_back(entity);
     }
 }
 
 void DanceGame::MoveEntities() {
-    float speed = std::array{_TweenTimeScaleForLevel1, _TweenTimeScaleForLevel2, _TweenTimeScaleForLevel3}[_LevelIndex];
-    for (const Ref<DanceEntity>& entity : mGeneratedEntitites)
+    float speed = std::array{_TweenTimeScaleForLevel1, _TweenTimeScaleForLevel2, _TweenTimeScaleForLevel3}[mLevelIndex];
+    for (const Ref<DanceEntity>& entity : mEntities)
         Play(LocalMoveTo(entity->Owner(), destinationTransform->LocalPosition(), speed, {.ease = Ease::Linear, .bySpeed = true}));
 }
 
@@ -251,7 +251,7 @@ void DanceGame::FadeMinigameSoundOnLevelComplete() {
 }
 
 void DanceGame::DestroyReachedEntities() {
-    for (std::vector<Ref<DanceEntity>>* list : {&mGeneratedEntitites, &mEntitiesToDestroy})
+    for (std::vector<Ref<DanceEntity>>* list : {&mEntities, &mEntitiesToDestroy})
         for (const Ref<DanceEntity>& entity : std::exchange(*list, {}))
             entity->Owner()->Destroy();
 }
@@ -275,9 +275,7 @@ void DanceGame::OnMultiTap(int count, int highest) {
 
 DanceMove DanceGame::Wanted() const { return IsTutorialRunning() ? _TutorialManager->Wanted() : _TargetObject->Wanted(); }
 
-bool DanceGame::IsDancing() const {
-    return IsTutorialRunning() || (mStage == Stage::Waves && mReached < std::ssize(mGeneratedEntitites));
-}
+bool DanceGame::IsDancing() const { return IsTutorialRunning() || (mStage == Stage::Waves && mReached < std::ssize(mEntities)); }
 
 void DanceGame::OnFingerHeldDown() {
     if (!TakesInput() || mStage == Stage::Lost)

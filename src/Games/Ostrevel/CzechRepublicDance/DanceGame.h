@@ -176,17 +176,17 @@ private:
     void StopBGMSound(float fadeSeconds);
 
     Stage mStage = Stage::Waiting;
-    int _LevelIndex = 0;
-    SHOWN(_LevelIndex);
+    int mLevelIndex = 0;
+    SHOWN(mLevelIndex);
     int mPoints = 0;
     SHOWN(mPoints);
-    std::vector<Ref<DanceEntity>> mGeneratedEntitites; // the entities of this wave
-    std::vector<Ref<DanceEntity>> mEntitiesToDestroy;  // the entities of earlier waves
-    int mReached = 0;                                  // how many have left the line
-    int mHitsToCombo = 4;                              // goes on from game to game
+    std::vector<Ref<DanceEntity>> mEntities;          // of this wave
+    std::vector<Ref<DanceEntity>> mEntitiesToDestroy; // of earlier waves
+    int mReached = 0;                                 // how many have left the line
+    int mHitsToCombo = 4;                             // goes on from game to game
     TweenTicket mCombo, mTapGlow, mHeldGlow, mWaveTitle;
     Vec2 mWaveTextInitialPos;
-    std::shared_ptr<Brackmoor::Sound::Audio> mBGMAudio;
+    std::shared_ptr<Brackmoor::Sound::Audio> mMusic;
 };
 
 } // namespace Games

@@ -151,7 +151,7 @@ void DanceGame::ShowWaveText(float delay) {
     HideWaveText();
     SetShown(label, true);
     std::string title = _WaveText.GetLocalized();
-    label->_Text = fmt::format("{} {}", title.empty() ? "Wave" : title, _LevelIndex + 1);
+    label->_Text = fmt::format("{} {}", title.empty() ? "Wave" : title, mLevelIndex + 1);
     Vec2 end = destinationTransform->LocalPosition();
     mWaveTitle = Play(Sequence()
                           .Interval(delay)
@@ -193,25 +193,25 @@ void DanceGame::StartAnimationsAfterDialogs(bool start) {
 void DanceGame::PlayBGMSound(float fadeSeconds) {
     if (!_BGMClip)
         return;
-    mBGMAudio = VelloSoundManager::GetSoundAudio(VelloSoundManager::PlaySound(_BGMClip, true));
-    if (mBGMAudio && fadeSeconds > 0)
-        mBGMAudio->SetVolume(1, fadeSeconds, 0);
+    mMusic = VelloSoundManager::GetSoundAudio(VelloSoundManager::PlaySound(_BGMClip, true));
+    if (mMusic && fadeSeconds > 0)
+        mMusic->SetVolume(1, fadeSeconds, 0);
 }
 
 void DanceGame::StopBGMSound(float fadeSeconds) {
-    if (!mBGMAudio)
+    if (!mMusic)
         return;
-    mBGMAudio->FadeOutSeconds = fadeSeconds;
-    std::exchange(mBGMAudio, nullptr)->Stop();
+    mMusic->FadeOutSeconds = fadeSeconds;
+    std::exchange(mMusic, nullptr)->Stop();
 }
 
 void DanceGame::Paused(bool paused) {
-    if (!mBGMAudio)
+    if (!mMusic)
         return;
     if (paused)
-        mBGMAudio->Pause();
+        mMusic->Pause();
     else
-        mBGMAudio->Resume();
+        mMusic->Resume();
 }
 
 } // namespace Games

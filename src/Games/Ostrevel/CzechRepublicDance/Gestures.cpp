@@ -20,18 +20,18 @@ int GestureMultiTouch::FingersDown() const {
 
 void GestureMultiTouch::Frame() {
     if (IsPaused(*this)) {
-        MultiTapCount = lastFingerCount = 0;
+        mMultiTapCount = mLastFingerCount = 0;
         return;
     }
-    int fingers = FingersDown(), before = std::exchange(lastFingerCount, fingers);
+    int fingers = FingersDown(), before = std::exchange(mLastFingerCount, fingers);
     if (fingers > 0 && before == 0)
-        age = HighestFingerCount = 0;
-    HighestFingerCount = std::max(HighestFingerCount, fingers);
-    age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // a tap in a long frame was short too
-    if (age > TapThreshold)
-        MultiTapCount = 0;
+        mAge = mHighestFingerCount = 0;
+    mHighestFingerCount = std::max(mHighestFingerCount, fingers);
+    mAge += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // a tap in a long frame was short too
+    if (mAge > TapThreshold)
+        mMultiTapCount = 0;
     else if (fingers == 0 && before > 0)
-        OnMultiTap.Raise(++MultiTapCount, HighestFingerCount);
+        OnMultiTap.Raise(++mMultiTapCount, mHighestFingerCount);
 }
 
 void GestureFingerHeld::Frame() {

@@ -16,8 +16,8 @@ private:
     void Frame() override;
     int FingersDown() const;
 
-    int MultiTapCount = 0, HighestFingerCount = 0, lastFingerCount = 0;
-    float age = 0; // seconds since the last press began
+    int mMultiTapCount = 0, mHighestFingerCount = 0, mLastFingerCount = 0;
+    float mAge = 0; // seconds since the last press began
 };
 
 // Reports fingers that stay down, even if they move. The events tell which finger it is.

@@ -40,7 +40,7 @@ void DjiboutiBarMiniGameManager::FitWideScreen() {
 }
 
 void DjiboutiBarMiniGameManager::LayOut() {
-    _CurrentSlipIndex = mGreetedAgain = 0;
+    mCurrentSlipIndex = mGreetedAgain = 0;
     StopExcecutingDialogBlock();
     _Mixer->Empty();
     _BarLady->SetOrderBubbleState(0, false);
@@ -60,8 +60,8 @@ void DjiboutiBarMiniGameManager::ResetGame() {
     ClearCounter();
     if (CheckForPuzzleComplete()) // it has cut the last customer's thanks short
         return Completed();
-    _BarLady->ShowWaiting(_CurrentSlipIndex);
-    if (mGreetedAgain != _CurrentSlipIndex)
+    _BarLady->ShowWaiting(mCurrentSlipIndex);
+    if (mGreetedAgain != mCurrentSlipIndex)
         Schedule(GreetAgain());
 }
 
@@ -69,7 +69,7 @@ void DjiboutiBarMiniGameManager::ResetGame() {
 void DjiboutiBarMiniGameManager::ShowSolved() {
     ClearCounter();
     if (!CheckForPuzzleComplete())
-        _BarLady->ShowWaiting(_CurrentSlipIndex);
+        _BarLady->ShowWaiting(mCurrentSlipIndex);
 }
 
 void DjiboutiBarMiniGameManager::Solved() {
@@ -110,20 +110,20 @@ void DjiboutiBarMiniGameManager::ShowOrderPageStage(ClueCard::Stage stage) {
 // ---- A customer's turn ----
 
 bool DjiboutiBarMiniGameManager::CheckIfDrinkMixedIsRight(const std::string& input) const {
-    return !CheckForPuzzleComplete() && input == outputMixedString[_CurrentSlipIndex];
+    return !CheckForPuzzleComplete() && input == outputMixedString[mCurrentSlipIndex];
 }
 
 Routine DjiboutiBarMiniGameManager::MixAndServe() {
     Lock busy = Busy(), dead = DeadButtons();
     bool isRight = CheckIfDrinkMixedIsRight(_Mixer->GetMixerDetails());
-    co_await _Mixer->ShakeAndPour(isRight ? _BarLady->GetServedDrinkColor(_CurrentSlipIndex) : _Mixer->FillColor());
+    co_await _Mixer->ShakeAndPour(isRight ? _BarLady->GetServedDrinkColor(mCurrentSlipIndex) : _Mixer->FillColor());
     _Mixer->ResetMixer();
-    _BarLady->SelectGlass(isRight ? _CurrentSlipIndex : -1);
+    _BarLady->SelectGlass(isRight ? mCurrentSlipIndex : -1);
     if (isRight) {
-        _BarLady->EnableDisableOrderBubble(_CurrentSlipIndex, 0);
+        _BarLady->EnableDisableOrderBubble(mCurrentSlipIndex, 0);
         co_await StartCharacterDialogs(std::move(dead));
     } else {
-        co_await ShowDialogFeedbackMessage(Line::Complaint, _CurrentSlipIndex);
+        co_await ShowDialogFeedbackMessage(Line::Complaint, mCurrentSlipIndex);
     }
 }
 
@@ -133,7 +133,7 @@ Routine DjiboutiBarMiniGameManager::StartCharacterDialogs(Lock deadButtons) {
     co_await Seconds(1);
     if (CheckForPuzzleComplete())
         co_return;
-    int served = _CurrentSlipIndex++;
+    int served = mCurrentSlipIndex++;
     co_await ShowDialogFeedbackMessage(served == 0 ? Line::Greeting : Line::Thanks, served);
     deadButtons = {};
     if (CheckForPuzzleComplete())
@@ -142,17 +142,17 @@ Routine DjiboutiBarMiniGameManager::StartCharacterDialogs(Lock deadButtons) {
     if (CheckForPuzzleComplete())
         co_return;
     co_await Seconds(1);
-    co_await _BarLady->FadeInCharacter(_CurrentSlipIndex, 1);
-    if (auto next = CharacterNames(_CurrentSlipIndex); next == CharacterNames::Ava || next == CharacterNames::Lucas)
-        co_await ShowDialogFeedbackMessage(Line::Greeting, _CurrentSlipIndex);
+    co_await _BarLady->FadeInCharacter(mCurrentSlipIndex, 1);
+    if (auto next = CharacterNames(mCurrentSlipIndex); next == CharacterNames::Ava || next == CharacterNames::Lucas)
+        co_await ShowDialogFeedbackMessage(Line::Greeting, mCurrentSlipIndex);
 }
 
 Routine DjiboutiBarMiniGameManager::GreetAgain() {
     Lock busy = Busy(), noInput = SceneInputOff();
     co_await Seconds(1);
     noInput = {};
-    mGreetedAgain = _CurrentSlipIndex;
-    co_await ShowDialogFeedbackMessage(Line::Greeting, _CurrentSlipIndex);
+    mGreetedAgain = mCurrentSlipIndex;
+    co_await ShowDialogFeedbackMessage(Line::Greeting, mCurrentSlipIndex);
 }
 
 // If the story has no block for this customer, the game continues without the line.
@@ -162,13 +162,13 @@ Routine DjiboutiBarMiniGameManager::ShowDialogFeedbackMessage(Line line, int cus
     if (auto dialogs = Storyflow::Extension::DialogSystem::Instance())
         dialogs->mSkip = false;
     flowchart->Set("minigame_Feedback_index", static_cast<int>(line));
-    currentBlock = flowchart->FindBlock(std::string(EnumName(CharacterNames(customer))) + mBlockEndText);
-    if (currentBlock && currentBlock->Execute())
-        co_await Until([this] { return !currentBlock || !currentBlock->IsExecuting(); });
+    mCurrentBlock = flowchart->FindBlock(std::string(EnumName(CharacterNames(customer))) + mBlockEndText);
+    if (mCurrentBlock && mCurrentBlock->Execute())
+        co_await Until([this] { return !mCurrentBlock || !mCurrentBlock->IsExecuting(); });
 }
 
 void DjiboutiBarMiniGameManager::StopExcecutingDialogBlock() {
-    if (Ref<Flow::Block> block = std::exchange(currentBlock, nullptr))
+    if (Ref<Flow::Block> block = std::exchange(mCurrentBlock, nullptr))
         block->Stop();
 }
 

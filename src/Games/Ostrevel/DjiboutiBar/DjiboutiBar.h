@@ -61,7 +61,7 @@ public:
     void StopExcecutingDialogBlock();
 
     bool CheckIfDrinkMixedIsRight(const std::string& input) const;
-    bool CheckForPuzzleComplete() const { return _CurrentSlipIndex >= std::ssize(outputMixedString); }
+    bool CheckForPuzzleComplete() const { return mCurrentSlipIndex >= std::ssize(outputMixedString); }
 
 private:
     enum class Line { Greeting, Thanks, Complaint }; // the story reads the number
@@ -81,8 +81,8 @@ private:
     Routine ShowDialogFeedbackMessage(Line line, int customer);
 
     ClueCard mOrderPage;
-    Ref<Flow::Block> currentBlock;
-    int _CurrentSlipIndex = 0;
+    Ref<Flow::Block> mCurrentBlock;
+    int mCurrentSlipIndex = 0;
     int mGreetedAgain = 0; // the customer whose greeting a reset has last repeated; the first has none to repeat
 };
 

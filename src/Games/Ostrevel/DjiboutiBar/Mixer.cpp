@@ -139,7 +139,7 @@ void Mixer::Initialize() {
 void Mixer::Empty() {
     mCounts = {};
     mPortions = 0;
-    _CurrentColorCode = None;
+    mStrongestKind = None;
     _WaitForAnimation = false;
 }
 
@@ -184,20 +184,20 @@ void Mixer::SetMixerFilledState(Color color, BarEntityColorPriority kind) {
         return;
     for (int i = 0; i <= height; i++)
         SetShown(mixerIndicators[i], i == height);
-    _CurrentFilledStateColor = GetColorAccordingToPriority(color, kind);
+    mFillColor = GetColorAccordingToPriority(color, kind);
     if (!mixerIndicators[height])
         return;
-    mixerIndicators[height]->_Color = _CurrentFilledStateColor;
+    mixerIndicators[height]->_Color = mFillColor;
     mixerIndicators[height]->_Order = 1 + height;
 }
 
 Color Mixer::GetColorAccordingToPriority(Color incoming, BarEntityColorPriority kind) {
-    if (_CurrentColorCode == None || kind < _CurrentColorCode) {
-        _CurrentColorCode = kind;
+    if (mStrongestKind == None || kind < mStrongestKind) {
+        mStrongestKind = kind;
         return incoming;
     }
     auto darker = [](float part) { return std::max(part - 0.2f, 0.0f); };
-    Color fill = _CurrentFilledStateColor;
+    Color fill = mFillColor;
     return kind == Milk ? Color{darker(fill.r), darker(fill.g), darker(fill.b), 1} : fill;
 }
 

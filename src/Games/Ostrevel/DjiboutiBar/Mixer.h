@@ -78,7 +78,7 @@ public:
     bool IsFull() const { return mPortions == 5; }
     bool IsWorking() const { return _WaitForAnimation; }
     std::string GetMixerDetails() const; // "0BB0BL0S2I1R0BE1L0C0V0M"
-    Color FillColor() const { return _CurrentFilledStateColor; }
+    Color FillColor() const { return mFillColor; }
 
     bool _WaitForAnimation = false; // something is being poured
 
@@ -90,8 +90,8 @@ private:
 
     std::array<int, 10> mCounts = {};
     int mPortions = 0;
-    BarEntityColorPriority _CurrentColorCode = BarEntityColorPriority::None; // the strongest kind so far
-    Color _CurrentFilledStateColor;
+    BarEntityColorPriority mStrongestKind = BarEntityColorPriority::None;
+    Color mFillColor;
     bool mIsShaking = false;
     Vec2 mMixerInitialPos, mMixerLidInitialPos;
     float mMixerInitialRotation = 0;

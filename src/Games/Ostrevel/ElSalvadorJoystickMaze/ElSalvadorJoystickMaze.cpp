@@ -40,7 +40,7 @@ void ElSalvadorPlayerArrow::StandAtStart() {
     currentCheckPoint = mBegin.current;
     frontCheckPoint = mBegin.front;
     backCheckPoint = mBegin.back;
-    mInitpathPoints = {currentCheckPoint};
+    mVisitedPoints = {currentCheckPoint};
     mCorrectedAngle = 90;
     Owner()->SetLocalAngle(mBegin.angle);
     Owner()->SetLocalPosition(mBegin.place);
@@ -107,8 +107,8 @@ Routine ElSalvadorPlayerArrow::MoveBack() {
 void ElSalvadorPlayerArrow::Arrive() {
     Game()->SetIdleJoyStick(); // a tap on the way may have tilted it
     CalculateFrontCheckPoint();
-    if (!std::ranges::count(mInitpathPoints, currentCheckPoint))
-        mInitpathPoints.push_back(currentCheckPoint);
+    if (!std::ranges::count(mVisitedPoints, currentCheckPoint))
+        mVisitedPoints.push_back(currentCheckPoint);
     if (currentCheckPoint->Owner()->Name() == "36")
         Game()->OnWinningCondtion();
 }
@@ -117,7 +117,7 @@ void ElSalvadorPlayerArrow::SetInitState() { mRewind = Schedule(Rewind()); }
 
 Routine ElSalvadorPlayerArrow::Rewind() {
     Puzzle::Lock busy = Game()->Busy();
-    for (const Ref<ElSalvadorCheckPoint>& point : std::vector(mInitpathPoints.rbegin(), mInitpathPoints.rend()))
+    for (const Ref<ElSalvadorCheckPoint>& point : std::vector(mVisitedPoints.rbegin(), mVisitedPoints.rend()))
         co_await GoTo(*point->Owner(), 0.5f);
     StandAtStart();
 }

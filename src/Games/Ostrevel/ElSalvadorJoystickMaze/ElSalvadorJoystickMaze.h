@@ -50,8 +50,8 @@ private:
         Vec2 place;
         float angle;
     } mBegin;
-    int mCorrectedAngle = 90, mBackAngle = 0;               // angles as checkpoints count them
-    std::vector<Ref<ElSalvadorCheckPoint>> mInitpathPoints; // visited, in the order of the first visits
+    int mCorrectedAngle = 90, mBackAngle = 0;              // angles as checkpoints count them
+    std::vector<Ref<ElSalvadorCheckPoint>> mVisitedPoints; // in the order of the first visits
     RoutineTicket mRewind;
     Puzzle::Lock mTravels;
 };

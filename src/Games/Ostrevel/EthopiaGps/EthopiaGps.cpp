@@ -64,30 +64,30 @@ void GpsRoute::InitLevel() {
 }
 
 void GpsRoute::GenerateArrowHolderEntity() {
-    for (const Ref<DizezidaArrowEntity>& holder : _arrowHolderEntities)
+    for (const Ref<DizezidaArrowEntity>& holder : mArrowHolders)
         holder->Owner()->Destroy();
-    _arrowHolderEntities.clear();
+    mArrowHolders.clear();
     const std::vector<ArrowsData>& kinds = Level().arrow_type;
     const bool isTight = kinds.size() >= 4;
     Vec2 place = {_xStartPos, isTight ? _yStartPos : _yStartPos - 0.25f};
     for (const ArrowsData& kind : kinds) {
         Ref<DizezidaArrowEntity> holder = Spawn(_arrowHolderTemplate, _arrowParentHolder, place);
-        holder->Owner()->SetName(fmt::format("ArrowHolder{}", _arrowHolderEntities.size()));
+        holder->Owner()->SetName(fmt::format("ArrowHolder{}", mArrowHolders.size()));
         holder->SetData(kind);
-        _arrowHolderEntities.push_back(holder);
+        mArrowHolders.push_back(holder);
         place.y -= isTight ? _yDiffernece - 0.75f : _yDiffernece;
     }
 }
 
 void GpsRoute::GeneratePlayerEntity() {
-    if (_playerEntity)
-        _playerEntity->Owner()->Destroy();
-    _playerCellIndex = _gridItemsHolder->StartPoint();
-    Ref<DizezidaCellItem> start = _gridItemsHolder->ItemAt(_playerCellIndex);
+    if (mPlayer)
+        mPlayer->Owner()->Destroy();
+    mPlayersCell = _gridItemsHolder->StartPoint();
+    Ref<DizezidaCellItem> start = _gridItemsHolder->ItemAt(mPlayersCell);
     start->ShowUnderPlayer();
-    _playerEntity = Spawn(_PlayerTemplate, _gridItemsHolder->Owner(), start->Owner()->LocalPosition());
-    _playerEntity->SetPlayerEntityUI(GetGameElementTypeSprite("P"), GetGameElementTypeSprite("CautionMark"));
-    _playerEntity->TurnPlayerAccordingToMotion(Level().player_start_direction);
+    mPlayer = Spawn(_PlayerTemplate, _gridItemsHolder->Owner(), start->Owner()->LocalPosition());
+    mPlayer->SetPlayerEntityUI(GetGameElementTypeSprite("P"), GetGameElementTypeSprite("CautionMark"));
+    mPlayer->TurnPlayerAccordingToMotion(Level().player_start_direction);
 }
 
 // ---- A run ----
@@ -101,7 +101,7 @@ void GpsRoute::ArrowPlaced() {
 void GpsRoute::OnGoButtonClick() {
     if (!TakesInput()) // a board that isn't open yet has no level
         return;
-    const bool isAskedFor = !Level().IsLevelTutorial || _TutorialState == TutorialState::ForGo;
+    const bool isAskedFor = !Level().IsLevelTutorial || mTutorialState == TutorialState::ForGo;
     if (!isAskedFor || _cachedArrowPlacementData->Program().empty())
         return;
     SetTutorialParentStatus(false);
@@ -116,7 +116,7 @@ Routine GpsRoute::MovePlayerToValidCellItemSingular() {
     Lock busy = Busy(), bar = LockBar();
     const std::vector<ArrowType> program = _cachedArrowPlacementData->Program();
     for (int slot = 0; slot < std::ssize(program); slot++) {
-        const DizezidaGridClass::Drive drive = _gridItemsHolder->GetValidCellItemToMove(_playerCellIndex, program[slot]);
+        const DizezidaGridClass::Drive drive = _gridItemsHolder->GetValidCellItemToMove(mPlayersCell, program[slot]);
         const bool isRight = drive.end == End::Stop;
         co_await Follow(program[slot], drive);
         _cachedArrowPlacementData->ChangePlacedArrowColor(slot, isRight ? ArrowColorCode::Correct : ArrowColorCode::Wrong);
@@ -124,7 +124,7 @@ Routine GpsRoute::MovePlayerToValidCellItemSingular() {
             co_await OnPuzzleFail(1);
             co_return;
         }
-        co_await Seconds(std::max(0.0f, _NextTurnWaitInterval - 2 * _playerEntity->_PlayerTravelTime));
+        co_await Seconds(std::max(0.0f, _NextTurnWaitInterval - 2 * mPlayer->_PlayerTravelTime));
         if (_gridItemsHolder->TypeAt(drive.to) == GameElementType::FinalDestination) {
             OnPuzzleComplete(std::move(bar));
             co_return;
@@ -135,18 +135,18 @@ Routine GpsRoute::MovePlayerToValidCellItemSingular() {
 }
 
 Routine GpsRoute::Follow(ArrowType arrow, DizezidaGridClass::Drive drive) {
-    _playerEntity->TurnPlayerAccordingToMotion(arrow);
+    mPlayer->TurnPlayerAccordingToMotion(arrow);
     PlaySound(_ArrowTurningSound);
     if (drive.end == End::NoRoad)
         co_return;
     if (drive.end == End::Stop)
         PlayMovingSound();
-    _playerCellIndex = drive.to;
-    co_await _playerEntity->AddArrowEntityToListAndMove(_gridItemsHolder->ItemAt(drive.to)->Owner()->LocalPosition());
+    mPlayersCell = drive.to;
+    co_await mPlayer->AddArrowEntityToListAndMove(_gridItemsHolder->ItemAt(drive.to)->Owner()->LocalPosition());
 }
 
 Routine GpsRoute::OnPuzzleFail(float wait) {
-    SetShown(_playerEntity->_feedbackSprites, true);
+    SetShown(mPlayer->_feedbackSprites, true);
     PlaySound(_WrongFeedbackSound);
     co_await ShowLevelPanel(_LevelFail, wait, {});
     InitLevel();
@@ -185,7 +185,7 @@ void GpsRoute::ChangeLevelFailPanelStatus(bool shown, const std::string& text) {
 void GpsRoute::ShowSolved() {
     mLevels.LayOut(); // all arrows are back in their stock, also between two levels
     SetTutorialParentStatus(false);
-    _playerEntity->Owner()->SetActive(false);
+    mPlayer->Owner()->SetActive(false);
     ShowLevelPanelOnCompleteAndSkip(0);
 }
 
@@ -197,7 +197,7 @@ void GpsRoute::Solved() {
 // ---- The tutorial, until the first level is won ----
 
 void GpsRoute::UpdateTutorialState(TutorialState state) {
-    _TutorialState = state;
+    mTutorialState = state;
     if (Ref<Object> place = EntryOf(tutPointerPositions, state == TutorialState::ForGo ? 1 : 0); place && tutPointer)
         tutPointer->SetLocalPosition(place->LocalPosition());
     ShowTexts();
@@ -207,7 +207,7 @@ void GpsRoute::UpdateTutorialState(TutorialState state) {
 void GpsRoute::SetTutorialParentStatus(bool shown) { SetShown(tutorialParent, shown && mLevels.Current() == 0); }
 
 void GpsRoute::ShowTexts() {
-    SetText(TutorialLabel(), (_TutorialState == TutorialState::ForGo ? _Text2 : _Text1).GetLocalized());
+    SetText(TutorialLabel(), (mTutorialState == TutorialState::ForGo ? _Text2 : _Text1).GetLocalized());
 }
 
 // ---- Ostrevel's own ----

@@ -100,10 +100,10 @@ private:
     void UpdateTutorialState(TutorialState state);
 
     LevelRun mLevels;
-    std::vector<Ref<DizezidaArrowEntity>> _arrowHolderEntities;
-    Ref<DizezidaPlayerManager> _playerEntity;
-    Cell _playerCellIndex;
-    TutorialState _TutorialState = TutorialState::ForArrow;
+    std::vector<Ref<DizezidaArrowEntity>> mArrowHolders;
+    Ref<DizezidaPlayerManager> mPlayer;
+    Cell mPlayersCell;
+    TutorialState mTutorialState = TutorialState::ForArrow;
 };
 
 using DizezidaSpriteData = SpriteRecord;

@@ -12,67 +12,64 @@ static constexpr int cArrowOrder = 4, cDraggedOrder = 5;
 // ---- The slots ----
 
 void DizezidaArrowPlacementData::GeneratePlacementParent(int count) {
-    for (const Ref<Object>& slot : _arrowParentEnities)
+    for (const Ref<Object>& slot : mSlots)
         slot->Destroy(); // this destroys its arrow too
-    _arrowParentEnities.clear();
+    mSlots.clear();
     mProgram.clear();
-    mPlacedArrowSprs.clear();
+    mArrows.clear();
     for (int slot = 0; slot < count; slot++) {
-        _arrowParentEnities.push_back(
-            Spawn(ArrowPlacementParentTemplate, Owner(), Vec2(_xStartPos, _yStartPos) + _IncrementValue * slot));
-        _arrowParentEnities.back()->SetScale(1);
-        _arrowParentEnities.back()->SetName(fmt::format("ArrowPlacementParent{}", slot));
+        mSlots.push_back(Spawn(ArrowPlacementParentTemplate, Owner(), Vec2(_xStartPos, _yStartPos) + _IncrementValue * slot));
+        mSlots.back()->SetScale(1);
+        mSlots.back()->SetName(fmt::format("ArrowPlacementParent{}", slot));
     }
 }
 
 bool DizezidaArrowPlacementData::TakesDropAt(Vec2 world) const {
     Ref<Collider> area = _BoxCollider ? _BoxCollider : Get<Collider>();
-    return _validEntityToPlace && mProgram.size() < _arrowParentEnities.size() && area && area->Contains(world);
+    return _validEntityToPlace && mProgram.size() < mSlots.size() && area && area->Contains(world);
 }
 
 void DizezidaArrowPlacementData::SetValidEntityTransformParent(Ref<SpriteRenderer> arrow, ArrowType direction) {
-    arrow->Owner()->SetParent(_arrowParentEnities[mProgram.size()], Keep::LocalPlacement);
+    arrow->Owner()->SetParent(mSlots[mProgram.size()], Keep::LocalPlacement);
     arrow->Owner()->SetLocalPosition({});
     mProgram.push_back(direction);
-    mPlacedArrowSprs.push_back(arrow);
+    mArrows.push_back(arrow);
     ChangePlacedArrowColor(static_cast<int>(mProgram.size()) - 1, ArrowColorCode::Default);
 }
 
 void DizezidaArrowPlacementData::ChangePlacedArrowColor(int slot, ArrowColorCode code) {
     if (size_t color = static_cast<size_t>(code); color < _PlacedArrowColors.size())
-        mPlacedArrowSprs[slot]->_Color = _PlacedArrowColors[color];
+        mArrows[slot]->_Color = _PlacedArrowColors[color];
 }
 
-void DizezidaArrowPlacementData::ChangeFeedbackSymbolStatus(int slot, bool shown) {
-    SetShown(_arrowParentEnities[slot]->Child(0), shown);
-}
+void DizezidaArrowPlacementData::ChangeFeedbackSymbolStatus(int slot, bool shown) { SetShown(mSlots[slot]->Child(0), shown); }
 
 // ---- The stock ----
 
 void DizezidaArrowEntity::SetData(const ArrowsData& arrowsData) {
-    _model = arrowsData;
-    for (int index = 0; index < _model.count; index++) {
-        _arrowSpriteArray.push_back(Spawn(Game()->_arrowTemplate, _arrowParent));
-        _arrowSpriteArray.back()->Owner()->SetName(fmt::format("ArrowSprite{}", index));
-        SetArrowUI(_arrowSpriteArray.back());
+    mData = arrowsData;
+    for (int index = 0; index < mData.count; index++) {
+        mArrows.push_back(Spawn(Game()->_arrowTemplate, _arrowParent));
+        mArrows.back()->Owner()->SetName(fmt::format("ArrowSprite{}", index));
+        SetArrowUI(mArrows.back());
     }
     UpdateArrowCount();
 }
 
 void DizezidaArrowEntity::SetArrowUI(Ref<SpriteRenderer> arrow) const {
     arrow->_Order = cArrowOrder;
-    Ref<Sprite> sprite = Game()->GetGameElementTypeSprite(EnumName(_model.type));
+    Ref<Sprite> sprite = Game()->GetGameElementTypeSprite(EnumName(mData.type));
     if (!sprite)
         return;
     arrow->_Sprite = sprite;
-    arrow->_FlipY = _model.type == ArrowType::Down;
-    arrow->Owner()->SetLocalAngle(_model.type == ArrowType::Left ? 90 : _model.type == ArrowType::Right ? 270 : 0);
+    arrow->_FlipY = mData.type == ArrowType::Down;
+    arrow->Owner()->SetLocalAngle(mData.type == ArrowType::Left ? 90 : mData.type == ArrowType::Right ? 270 : 0);
 }
 
 bool DizezidaArrowEntity::Grip() {
-    if (!Game()->TakesInput() || _placementCount == std::ssize(_arrowSpriteArray))
+    if (!Game()->TakesInput() || mPlacedArrows == std::ssize(mArrows))
         return false;
-    RaiseOrder(_arrowSpriteArray[_placementCount], cDraggedOrder);
+    RaiseOrder(mArrows[mPlacedArrows], cDraggedOrder);
     Game()->SetTutorialParentStatus(false);
     return true;
 }
@@ -93,15 +90,15 @@ void DizezidaArrowEntity::LetGo(bool forced) {
 }
 
 void DizezidaArrowEntity::PlaceArrow() {
-    const Ref<SpriteRenderer>& arrow = _arrowSpriteArray[_placementCount++];
+    const Ref<SpriteRenderer>& arrow = mArrows[mPlacedArrows++];
     arrow->_Sprite = Game()->GetGameElementTypeSprite("PA");
-    Game()->_cachedArrowPlacementData->SetValidEntityTransformParent(arrow, _model.type);
+    Game()->_cachedArrowPlacementData->SetValidEntityTransformParent(arrow, mData.type);
     UpdateArrowCount();
     Game()->ArrowPlaced();
 }
 
 void DizezidaArrowEntity::UpdateArrowCount() {
-    const int left = _model.count - _placementCount;
+    const int left = mData.count - mPlacedArrows;
     SetText(_arrowCountText, left);
     SetShown(_TextComponets, left > 0);
 }

@@ -31,9 +31,9 @@ public:
     void ChangeFeedbackSymbolStatus(int slot, bool shown);
 
 private:
-    std::vector<Ref<Object>> _arrowParentEnities;
+    std::vector<Ref<Object>> mSlots;
     std::vector<ArrowType> mProgram; // what the slots hold, from the first
-    std::vector<Ref<SpriteRenderer>> mPlacedArrowSprs;
+    std::vector<Ref<SpriteRenderer>> mArrows;
 };
 
 // The arrows of one direction, which are dragged from it one by one.
@@ -54,15 +54,15 @@ private:
     bool Grip() override;
     Vec2 Limit(Vec2 place) const override;
     void LetGo(bool forced) override;
-    Ref<Object> Body() const override { return _arrowSpriteArray[_placementCount]->Owner(); }
+    Ref<Object> Body() const override { return mArrows[mPlacedArrows]->Owner(); }
 
     void SetArrowUI(Ref<SpriteRenderer> arrow) const;
     void PlaceArrow();
     void UpdateArrowCount();
 
-    ArrowsData _model;
-    std::vector<Ref<SpriteRenderer>> _arrowSpriteArray;
-    int _placementCount = 0; // how many are in slots
+    ArrowsData mData;
+    std::vector<Ref<SpriteRenderer>> mArrows;
+    int mPlacedArrows = 0; // how many are in slots
 };
 
 } // namespace com::quarrow::ozc::ethopiagpspuzzle

@@ -58,19 +58,19 @@ bool FunafutiPuzzleManager::SetUp() {
 }
 
 void FunafutiPuzzleManager::PuzzleReset() {
-    _highlightedEntities.clear();
-    _objectHighlighted.reset();
+    mStroke.clear();
+    mDotUnderFinger.reset();
     _lineRenderer->_Points.clear();
     if (!IsOpening())
         _lineRenderer->_Color = {};
 }
 
 void FunafutiPuzzleManager::Touch(Vec2 place) {
-    const std::optional<int> previous = std::exchange(_objectHighlighted, IsTouchConfirmed(place));
-    if (!_objectHighlighted || _objectHighlighted == previous)
+    const std::optional<int> previous = std::exchange(mDotUnderFinger, IsTouchConfirmed(place));
+    if (!mDotUnderFinger || mDotUnderFinger == previous)
         return;
-    AddHighlightedEntityInList(*_objectHighlighted);
-    if (_highlightedEntities.size() == cLongestStroke)
+    AddHighlightedEntityInList(*mDotUnderFinger);
+    if (mStroke.size() == cLongestStroke)
         Schedule(CheckForPuzzleComplete());
 }
 
@@ -83,19 +83,19 @@ std::optional<int> FunafutiPuzzleManager::IsTouchConfirmed(Vec2 place) const {
 }
 
 void FunafutiPuzzleManager::AddHighlightedEntityInList(int dot) {
-    _highlightedEntities.push_back(dot);
+    mStroke.push_back(dot);
     _lineRenderer->_Points.push_back(_EntityDotsArray[dot]->Owner()->LocalPosition());
     PlaySound(_dotActivationSound);
 }
 
 bool FunafutiPuzzleManager::CheckIfAllDotsSelected() const {
-    return std::ranges::all_of(_highlightedEntities,
+    return std::ranges::all_of(mStroke,
                                [this](int dot) { return _PuzzleDatabase->_levelInfo._entityInfo[dot]._IsCorrectEntity; });
 }
 
 Routine FunafutiPuzzleManager::CheckForPuzzleComplete() {
     Lock busy = Busy();
-    if (CheckTheMatrixForWinningCondition(_highlightedEntities) && CheckIfAllDotsSelected()) {
+    if (CheckTheMatrixForWinningCondition(mStroke) && CheckIfAllDotsSelected()) {
         _lineRenderer->_Color = cGreen;
         Announce(Announce::HudOff);
         co_await Seconds(1);

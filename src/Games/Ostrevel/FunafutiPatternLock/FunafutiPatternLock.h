@@ -60,8 +60,8 @@ private:
     void AddHighlightedEntityInList(int dot);
     bool CheckIfAllDotsSelected() const;
 
-    std::vector<int> _highlightedEntities; // the stroke; a dot may come in it again
-    std::optional<int> _objectHighlighted; // the dot under the finger
+    std::vector<int> mStroke; // a dot may come in it again
+    std::optional<int> mDotUnderFinger;
 };
 
 } // namespace com::quarrow::ozc::funafutipatternpuzzle

@@ -13,15 +13,15 @@ class LeverDials : public Piece<GuineaLeverManager, Turnable> {
 public:
     Ref<SoundClip> FIELD(dialRotateSound);
 
-    void ResetDial() { SnapTo(initAngle); }
+    void ResetDial() { SnapTo(mStartAngle); }
 
 private:
-    void Created() override { initAngle = Owner()->LocalAngle(); }
+    void Created() override { mStartAngle = Owner()->LocalAngle(); }
     bool Grip() override;
     void Turn(float degrees) override;
     void LetGo(bool forced) override;
 
-    float initAngle = 0;
+    float mStartAngle = 0;
     TweenTicket mSoundPause; // runs after each sound
 };
 

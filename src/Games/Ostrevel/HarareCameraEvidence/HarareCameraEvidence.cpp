@@ -56,7 +56,7 @@ void HarareManager::ShowPuzleState(PuzzleState state) {
 }
 
 void HarareManager::ClearVerdict() {
-    mCorrectCount = -1;
+    mWrongPicks = -1;
     SetShown(correctSelectionCountText, false);
     std::ranges::for_each(initialStateObjects, &HarareClue::ShowStart);
 }
@@ -100,12 +100,12 @@ void HarareManager::CallFunctionFromFlowchart() {
 
 void HarareManager::ShowTexts() {
     harareSelectionManager->SetText();
-    if (mCorrectCount >= 0)
-        SetCorrectItemsText(mCorrectCount);
+    if (mWrongPicks >= 0)
+        SetCorrectItemsText(mWrongPicks);
 }
 
 void HarareManager::SetCorrectItemsText(int wrong) {
-    mCorrectCount = wrong;
+    mWrongPicks = wrong;
     SetShown(correctSelectionCountText, initialState->IsActiveSelf());
     const LocaleString& text = wrong == 0         ? _AllCorrectFeedbackText
                                : wrong == 1       ? _OneWrongFeedbackText
@@ -145,7 +145,7 @@ void HarareSelectionManager::Created() {
 }
 
 void HarareSelectionManager::Init() {
-    selectedItemsList.clear();
+    mMarkedShots.clear();
     Ref<Sprite> highlight = Game()->GetSpriteFromList("highlightSprite"),
                 selection = Game()->GetSpriteFromList("selectionSprite");
     SetPicture(ItemImageLargeSelection, selection);
@@ -159,10 +159,10 @@ void HarareSelectionManager::Init() {
 }
 
 void HarareSelectionManager::SetSelectedFromScroll(int index) {
-    lastSelectedItemIndex = index;
+    mShownShot = index;
     SetShown(leftArrowButton, index > 0);
     SetShown(rightArrowButton, index < LastShot());
-    SetShown(ItemImageLargeSelection, std::ranges::count(selectedItemsList, index) > 0);
+    SetShown(ItemImageLargeSelection, std::ranges::count(mMarkedShots, index) > 0);
     SetPicture(ItemImageLarge, Game()->GetSpriteFromList(fmt::format("{}_large", index)));
     for (int shot = 0; const Ref<HarareSelectionWidgetItem>& item : harareSelectionWidgetItemList)
         item->SetHighlight(shot++ == index);
@@ -170,18 +170,18 @@ void HarareSelectionManager::SetSelectedFromScroll(int index) {
 }
 
 void HarareSelectionManager::ShowNext() {
-    if (!Game()->TakesInput() || lastSelectedItemIndex == LastShot())
+    if (!Game()->TakesInput() || mShownShot == LastShot())
         return;
-    SetSelectedFromScroll(lastSelectedItemIndex + 1);
-    if (lastSelectedItemIndex >= cMiddleShot && Scrolled() < 0.75f)
+    SetSelectedFromScroll(mShownShot + 1);
+    if (mShownShot >= cMiddleShot && Scrolled() < 0.75f)
         ScrollStrip(1);
 }
 
 void HarareSelectionManager::ShowPrevious() {
-    if (!Game()->TakesInput() || lastSelectedItemIndex == 0)
+    if (!Game()->TakesInput() || mShownShot == 0)
         return;
-    SetSelectedFromScroll(lastSelectedItemIndex - 1);
-    if (lastSelectedItemIndex <= cMiddleShot && Scrolled() > 0.25f)
+    SetSelectedFromScroll(mShownShot - 1);
+    if (mShownShot <= cMiddleShot && Scrolled() > 0.25f)
         ScrollStrip(0);
 }
 
@@ -196,14 +196,14 @@ void HarareSelectionManager::OnWidgetSelectd(int index) {
 void HarareSelectionManager::OnSelectItem() {
     if (!Game()->TakesInput())
         return;
-    const Ref<HarareSelectionWidgetItem>& item = harareSelectionWidgetItemList.at(lastSelectedItemIndex);
-    bool isNew = std::erase(selectedItemsList, lastSelectedItemIndex) == 0;
+    const Ref<HarareSelectionWidgetItem>& item = harareSelectionWidgetItemList.at(mShownShot);
+    bool isNew = std::erase(mMarkedShots, mShownShot) == 0;
     if (isNew)
-        selectedItemsList.push_back(lastSelectedItemIndex);
+        mMarkedShots.push_back(mShownShot);
     item->SetSelection(isNew);
     SetShown(ItemImageLargeSelection, isNew);
-    if (std::ssize(selectedItemsList) == cWanted)
-        Game()->CheckForWinningCondition(selectedItemsList);
+    if (std::ssize(mMarkedShots) == cWanted)
+        Game()->CheckForWinningCondition(mMarkedShots);
 }
 
 void HarareSelectionManager::SetText() {
@@ -214,11 +214,11 @@ void HarareSelectionManager::SetText() {
     constexpr Date cFirst = {0, " 01"}, cThird = {1, " 03"}, cFourth = {2, " 04"};
     constexpr std::array cDates = {cFourth, cFourth, cThird, cThird, cFirst, cFourth, cFourth, cThird, cFourth};
     Engine::SetText(tapText, _TapLocaleText.GetLocalized());
-    if (!AreIndexes({lastSelectedItemIndex}, cDates.size()))
+    if (!AreIndexes({mShownShot}, cDates.size()))
         return;
     bool hasPlaces = _LocationLocaleTexts.size() == cDates.size();
-    Engine::SetText(locationText, hasPlaces ? _LocationLocaleTexts[lastSelectedItemIndex].GetLocalized() : "");
-    const Date& date = cDates[lastSelectedItemIndex];
+    Engine::SetText(locationText, hasPlaces ? _LocationLocaleTexts[mShownShot].GetLocalized() : "");
+    const Date& date = cDates[mShownShot];
     std::string weekday = EntryOf(_DateLocaleTexts, date.text).GetLocalized();
     Engine::SetText(dateText, weekday + _DayLocaleText.GetLocalized() + date.day);
 }

@@ -83,8 +83,8 @@ private:
     float Scrolled() const { return itemsScrollRect ? itemsScrollRect->Position().x : 0; }
     void ScrollStrip(float position) { Play(ScrollTo(itemsScrollRect, {position, 0}, 0.5f)); }
 
-    std::vector<int> selectedItemsList; // the marked shots, in that order
-    int lastSelectedItemIndex = 0;      // the shot that is seen
+    std::vector<int> mMarkedShots; // in the order in which they were marked
+    int mShownShot = 0;
 };
 
 class HarareManager : public Puzzle {
@@ -119,7 +119,7 @@ private:
     void ClearVerdict();
     void SetCorrectItemsText(int wrong);
 
-    int mCorrectCount = -1; // how many picks of the last verdict were wrong, in spite of the name. -1 if there is none
+    int mWrongPicks = -1; // in the last verdict. -1 if there is none
 };
 
 } // namespace quarrow::com::ozc::hararecameraevidencepuzzle

@@ -24,14 +24,13 @@ void IraqPaperPiece::LetGo(bool forced) {
 bool IraqPaperPiecesManager::SetUp() {
     if (InitialPosition.size() < papers.size())
         return WrongData("InitialPosition needs an entry for each of papers");
-    return OutputPosition.size() >= _AttachedEntites.size() ||
-           WrongData("OutputPosition needs {} entries", _AttachedEntites.size());
+    return OutputPosition.size() >= mPlacedPieces.size() || WrongData("OutputPosition needs {} entries", mPlacedPieces.size());
 }
 
 void IraqPaperPiecesManager::LayOut() {
     for (int i = 0; const Ref<SpriteRenderer>& paper : papers)
         paper->Owner()->SetLocalPosition(InitialPosition[i++]);
-    _AttachedEntites = {};
+    mPlacedPieces = {};
 }
 
 int IraqPaperPiecesManager::GetMaxSortingOrder() const {
@@ -39,16 +38,16 @@ int IraqPaperPiecesManager::GetMaxSortingOrder() const {
 }
 
 void IraqPaperPiecesManager::SetAttachedEntity(Ref<IraqPaperPiece> piece) {
-    std::ranges::replace(_AttachedEntites, piece, Ref<IraqPaperPiece>());
+    std::ranges::replace(mPlacedPieces, piece, Ref<IraqPaperPiece>());
     if (!AreIndexes({piece->myID}, OutputPosition.size()) || !piece->IsNear(OutputPosition[piece->myID], _SnapDistance))
         return;
     piece->PutOn(OutputPosition[piece->myID]);
-    if (AreIndexes({piece->myID}, _AttachedEntites.size()))
-        _AttachedEntites[piece->myID] = piece;
+    if (AreIndexes({piece->myID}, mPlacedPieces.size()))
+        mPlacedPieces[piece->myID] = piece;
 }
 
 void IraqPaperPiecesManager::CheckForValidIds() {
-    if (std::ranges::all_of(_AttachedEntites, [](auto& piece) { return piece != nullptr; }))
+    if (std::ranges::all_of(mPlacedPieces, [](auto& piece) { return piece != nullptr; }))
         Completed();
 }
 

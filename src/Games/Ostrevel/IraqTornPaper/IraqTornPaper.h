@@ -48,7 +48,7 @@ private:
     void Ready() override { TellStory("PaperPiecePuzzleStarted"); }
     void ShowSolved() override { ShowSolvedPicture(_EntitiesParent, _OnSkipParent, true); }
 
-    std::array<Ref<IraqPaperPiece>, 5> _AttachedEntites; // by myID: the piece that lies in its place
+    std::array<Ref<IraqPaperPiece>, 5> mPlacedPieces; // by myID: the piece that lies in its place
 };
 
 } // namespace com::quarrow::ozc::IraqPaperPiecesPuzzle

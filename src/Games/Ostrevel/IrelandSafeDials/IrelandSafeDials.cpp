@@ -63,7 +63,7 @@ void IrelandDial::LetGo(bool forced) {
 // Where ranges overlap, the number that stands earlier in the table wins.
 std::optional<int> IrelandDial::ReadNumber() {
     std::optional<int> centre = FirstNearAngle(Owner()->LocalAngle(), {45, 90, 135, 180, 225, 270, 315, 0}, angleRange);
-    numUnderPointer = centre ? *centre / cNumberAngle + 1 : -1;
+    mNumberUnderPointer = centre ? *centre / cNumberAngle + 1 : -1;
     return centre;
 }
 

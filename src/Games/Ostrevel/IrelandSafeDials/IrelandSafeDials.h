@@ -27,7 +27,7 @@ public:
     Ref<Collider> FIELD(myCollider);
     Ref<SoundClip> FIELD(rotateSound);
 
-    bool IsRight() const { return numUnderPointer == finalNumTobeShown; }
+    bool IsRight() const { return mNumberUnderPointer == finalNumTobeShown; }
 
 private:
     void Created() override;
@@ -40,7 +40,7 @@ private:
     void LetGo(bool forced) override;
     std::optional<int> ReadNumber(); // its angle; none between two numbers
 
-    int numUnderPointer = 1; // -1 between two numbers
+    int mNumberUnderPointer = 1; // -1 between two numbers
 };
 
 class IrelandManager : public Puzzle {

@@ -18,7 +18,7 @@ static constexpr float cChimeDelay = 0.15f; // seconds
 void KazakhstanWireEntity::SetUp() {
     if (_IsTopWire)
         _spriteR->_Sprite = Game()->WireSprite(cLooseSprite);
-    _resetInfo = {Owner()->LocalPosition(), Owner()->Scale(), _spriteR->_FlipX, _spriteR->_Sprite};
+    mStartState = {Owner()->LocalPosition(), Owner()->Scale(), _spriteR->_FlipX, _spriteR->_Sprite};
 }
 
 // The wire goes straight into the connector at its own place, or leans to one beside it.
@@ -43,10 +43,10 @@ void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
 
 void KazakhstanWireEntity::Release() {
     SetTouchable(Area(), true);
-    Owner()->SetLocalPosition(_resetInfo._initialPos);
-    Owner()->SetScale(_resetInfo._initialScale);
-    _spriteR->_FlipX = _resetInfo._initialFlipX;
-    _spriteR->_Sprite = _resetInfo._initialSprite;
+    Owner()->SetLocalPosition(mStartState._initialPos);
+    Owner()->SetScale(mStartState._initialScale);
+    _spriteR->_FlipX = mStartState._initialFlipX;
+    _spriteR->_Sprite = mStartState._initialSprite;
 }
 
 void KazakhstanWireEntity::Shake() {
@@ -59,27 +59,27 @@ void KazakhstanWireEntity::OnPointerClick(PointerEvent&) { Game()->OnWireClick(t
 // ---- A connector ----
 
 void KazakhstanEntityItem::SetUp(int id) {
-    _enityId = id;
+    mId = id;
     SetLit(_CircleSpR, false);
 }
 
 void KazakhstanEntityItem::ConnectBottom(Ref<KazakhstanWireEntity> wire) {
-    if (_bottomConnectedWire)
+    if (mBottomWire)
         return;
-    _bottomConnectedWire = wire;
+    mBottomWire = wire;
     wire->ConnectTo(*this);
 }
 
 void KazakhstanEntityItem::ConnectTop(Ref<KazakhstanWireEntity> wire) {
-    _topConnectedWire = wire;
+    mTopWire = wire;
     wire->ConnectTo(*this);
     Puzzle::PlaySound(Game()->_WireConnect);
 }
 
 void KazakhstanEntityItem::ReleaseTop(bool forced) {
-    if (Ref<KazakhstanWireEntity> wire = std::exchange(_topConnectedWire, nullptr)) {
+    if (Ref<KazakhstanWireEntity> wire = std::exchange(mTopWire, nullptr)) {
         wire->Release();
-        _AlreadyConnected = false;
+        mHasChimed = false;
         if (!forced) {
             wire->Shake();
             Puzzle::PlaySound(Game()->_WireDisconnect);
@@ -91,7 +91,7 @@ void KazakhstanEntityItem::ReleaseTop(bool forced) {
 void KazakhstanEntityItem::ShowSatisfied(Ref<Sprite> light) {
     SetPicture(_CircleSpR, light);
     SetLit(_CircleSpR, light);
-    if (!std::exchange(_AlreadyConnected, true))
+    if (!std::exchange(mHasChimed, true))
         After(cChimeDelay, [this] { Puzzle::PlaySound(Game()->_CorrectFeedback); });
 }
 
@@ -130,7 +130,7 @@ Ref<Sprite> KazakhstanPuzzleManager::WireSprite(int id) const { return GetSprite
 void KazakhstanPuzzleManager::Select(Ref<KazakhstanWireEntity> wire) {
     for (const Ref<KazakhstanWireEntity>& each : _TopWiresArray)
         SetShown(each->chosenMark, each == wire);
-    _touchedWireEntity = wire;
+    mTouchedWire = wire;
 }
 
 void KazakhstanPuzzleManager::OnWireClick(Ref<KazakhstanWireEntity> wire) {
@@ -144,10 +144,10 @@ void KazakhstanPuzzleManager::OnWireClick(Ref<KazakhstanWireEntity> wire) {
 void KazakhstanPuzzleManager::OnHolderClick(KazakhstanEntityItem& holder) {
     if (!TakesInput())
         return;
-    if (!_touchedWireEntity || holder.HasTop())
+    if (!mTouchedWire || holder.HasTop())
         return holder.ReleaseTop(false);
-    if (_touchedWireEntity->_IsTopWire)
-        holder.ConnectTop(_touchedWireEntity);
+    if (mTouchedWire->_IsTopWire)
+        holder.ConnectTop(mTouchedWire);
     Select(nullptr);
     CheckForPuzzleComplete();
 }

@@ -55,7 +55,7 @@ private:
     Ref<Collider> Area() const override { return _Collider ? _Collider : Piece::Area(); }
     void OnPointerClick(PointerEvent&) override;
 
-    ResetData _resetInfo;
+    ResetData mStartState;
 };
 
 class KazakhstanEntityItem : public Piece<KazakhstanPuzzleManager>, public PointerClickHandler {
@@ -68,17 +68,17 @@ public:
     void ReleaseTop(bool forced);
     void ShowSatisfied(Ref<Sprite> light);
 
-    int Id() const { return _enityId; }
-    bool HasTop() const { return _topConnectedWire; }
-    bool HasBottom() const { return _bottomConnectedWire; }
-    int Sum() const { return _topConnectedWire->_wireIndex + _bottomConnectedWire->_wireIndex; }
+    int Id() const { return mId; }
+    bool HasTop() const { return mTopWire; }
+    bool HasBottom() const { return mBottomWire; }
+    int Sum() const { return mTopWire->_wireIndex + mBottomWire->_wireIndex; }
 
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    int _enityId = 0;
-    Ref<KazakhstanWireEntity> _topConnectedWire, _bottomConnectedWire;
-    bool _AlreadyConnected = false; // its chime has sounded for this cable
+    int mId = 0;
+    Ref<KazakhstanWireEntity> mTopWire, mBottomWire;
+    bool mHasChimed = false; // its chime has sounded for this cable
 };
 
 class KazakhstanPuzzleManager : public Puzzle {
@@ -116,7 +116,7 @@ private:
     void Select(Ref<KazakhstanWireEntity> wire);
     void CheckForPuzzleComplete();
 
-    Ref<KazakhstanWireEntity> _touchedWireEntity;
+    Ref<KazakhstanWireEntity> mTouchedWire;
 };
 
 } // namespace com::quarrow::ozc::kazakhstancableconnectionpuzzle

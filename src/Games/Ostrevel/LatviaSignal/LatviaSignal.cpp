@@ -43,7 +43,7 @@ void LatviaSignalPuzzleDial::StartOver() {
     if (!mStartAngle)
         mStartAngle = Owner()->LocalAngle();
     Owner()->SetLocalAngle(*mStartAngle);
-    mPrevResultantAngle = 0;
+    mLastAngle = 0;
 }
 
 bool LatviaSignalPuzzleDial::Grip() {
@@ -73,8 +73,8 @@ void LatviaSignalPuzzleDial::Turn(float degrees) {
 
 void LatviaSignalPuzzleDial::TurnABit(float degrees) {
     Turnable::Turn(degrees);
-    if (std::abs(ShortestTurn(mPrevResultantAngle, Owner()->LocalAngle())) > diffAngle) {
-        mPrevResultantAngle = Owner()->LocalAngle();
+    if (std::abs(ShortestTurn(mLastAngle, Owner()->LocalAngle())) > diffAngle) {
+        mLastAngle = Owner()->LocalAngle();
         ChangeParameter(degrees < 0 ? 1 : -1);
     }
     if (HasTurnedBy(cSoundTurn))
@@ -84,7 +84,7 @@ void LatviaSignalPuzzleDial::TurnABit(float degrees) {
 void LatviaSignalPuzzleDial::ChangeParameter(float direction) {
     const Parameter& changed = Changed();
     float value = (*Game()->CurrentSineWave()).*changed.value;
-    value += direction * mPrevResultantAngle * database->_PuzzleParameters.*changed.factor;
+    value += direction * mLastAngle * database->_PuzzleParameters.*changed.factor;
     Set(std::clamp(value, changed.lowest, changed.highest));
 }
 

@@ -49,7 +49,7 @@ private:
     const Parameter& Changed() const;
 
     std::optional<float> mStartAngle;
-    float mPrevResultantAngle = 0; // the angle at the last change
+    float mLastAngle = 0; // at the last change
     float mValueAtGrip = 0;
 };
 

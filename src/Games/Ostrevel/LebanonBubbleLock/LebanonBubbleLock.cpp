@@ -8,7 +8,7 @@ COMPONENT(LebanonManager)
 static constexpr int cBig = 1, cSmall = 2;
 
 void LebanonButton::Created() {
-    initSprite = mySpriteRenderer->_Sprite;
+    mDefaultSprite = mySpriteRenderer->_Sprite;
     Game()->OnDisbleCollider.Listen(this, [this](bool off) { SetTouchable(myCollider, !off); });
 }
 
@@ -30,7 +30,7 @@ Routine LebanonButton::Pulse() {
 
 void LebanonButton::Release() {
     Owner()->SetScale(1);
-    mySpriteRenderer->_Sprite = initSprite;
+    mySpriteRenderer->_Sprite = mDefaultSprite;
 }
 
 bool LebanonManager::SetUp() {

@@ -22,7 +22,7 @@ private:
     Routine Pulse();
     void Release();
 
-    Ref<Sprite> initSprite;
+    Ref<Sprite> mDefaultSprite;
 };
 
 class LebanonManager : public Puzzle {

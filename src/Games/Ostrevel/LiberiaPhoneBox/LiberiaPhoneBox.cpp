@@ -94,21 +94,21 @@ void LiberiaPhoneBoxLockManager::ShowReset() {
 }
 
 void LiberiaPhoneBoxLockManager::BeginStep(int step) {
-    currentIndex = step;
+    mStep = step;
     Play(LocalTurnTo(bar, -90.0f * step, 1));
 }
 
 void LiberiaPhoneBoxLockManager::CheckForWinCondition() {
     for (int i = 0; i < cWheels; i++)
-        if (!IsNearAngle(symbolRotationWheels[i]->Owner()->LocalAngle(), mSteps[currentIndex][i], 1))
+        if (!IsNearAngle(symbolRotationWheels[i]->Owner()->LocalAngle(), mSteps[mStep][i], 1))
             return;
-    if (currentIndex + 1 == std::ssize(mSteps))
+    if (mStep + 1 == std::ssize(mSteps))
         return Completed();
     PlaySound(levelCompleteSound);
     PlaySound(barRotatingSound);
-    SetShown(EntryOf(greenGlowSprites, currentIndex), true);
-    SetShown(EntryOf(textBoxes, currentIndex + 1), true);
-    BeginStep(currentIndex + 1);
+    SetShown(EntryOf(greenGlowSprites, mStep), true);
+    SetShown(EntryOf(textBoxes, mStep + 1), true);
+    BeginStep(mStep + 1);
 }
 
 } // namespace com::quarrow::ozc::liberiaphoneboxlockpuzzle

@@ -67,7 +67,7 @@ private:
     void BeginStep(int step);
 
     std::vector<std::array<int, 3>> mSteps;
-    int currentIndex = 0;
+    int mStep = 0;
 };
 
 } // namespace com::quarrow::ozc::liberiaphoneboxlockpuzzle

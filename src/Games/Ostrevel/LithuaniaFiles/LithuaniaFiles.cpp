@@ -64,13 +64,13 @@ void Lithuania_GridClass::Clear() {
 
 void LithuaniaInputManager::OnPointerDown(PointerEvent&) {
     if (Game()->TakesInput())
-        mCoroutine = Schedule(GetPointerClickTime());
+        mPress = Schedule(GetPointerClickTime());
 }
 
 void LithuaniaInputManager::OnPointerUp(PointerEvent& event) {
     mReleases++;
     if (event.forced)
-        mCoroutine.Stop();
+        mPress.Stop();
 }
 
 Routine LithuaniaInputManager::GetPointerClickTime() {
@@ -98,8 +98,8 @@ bool FilesPuzzle::SetUp() {
 void FilesPuzzle::LayOut() {
     if (!IsOpening())
         SetShown(_puzzleCompletePanel, false);
-    _StopExecution = false;
-    if (_selectedEntities.Length() == 0) // only the very first level comes without a pause
+    mIsStopped = false;
+    if (mSelectedCells.Length() == 0) // only the very first level comes without a pause
         mLevels.LayOut();
     else
         Schedule(InitNewLevel());
@@ -127,7 +127,7 @@ void FilesPuzzle::GenerateEntities() {
     const LevelData& level = _PuzzleDatabase->_levelInfo[mLevels.Current()];
     _GridClass->GenerateGridEntity(*_PuzzleDatabase, level);
     _GridClass->GeneratePlayerEntity(_PuzzleDatabase->_spriteInfo._playerSprite, level._playerStartIndex);
-    _selectedEntities.Begin(level._playerStartIndex);
+    mSelectedCells.Begin(level._playerStartIndex);
 }
 
 // ---- The moves ----
@@ -138,7 +138,7 @@ Routine FilesPuzzle::Slide(int direction) {
     const Vec2 way = Direction(direction + 90);
     const Cell step{RoundToInt(way.x), -RoundToInt(way.y)};
     for (int steps = 0; steps < _PuzzleDatabase->maxRowsColumns.y; steps++) {
-        if (std::exchange(_StopExecution, false) || !_GridClass->_allEntities.contains(_selectedEntities.Head() + step))
+        if (std::exchange(mIsStopped, false) || !_GridClass->_allEntities.contains(mSelectedCells.Head() + step))
             break;
         MovePlayerToEntity(step, direction);
         co_await Seconds(cTick);
@@ -146,7 +146,7 @@ Routine FilesPuzzle::Slide(int direction) {
 }
 
 void FilesPuzzle::MovePlayerToEntity(Cell step, int direction) {
-    const Cell target = _selectedEntities.Head() + step;
+    const Cell target = mSelectedCells.Head() + step;
     if (!CheckIfValidEntityToMove(target))
         return;
     Ref<Lithuania_EntityClass> entity = _GridClass->_allEntities[target];
@@ -155,28 +155,27 @@ void FilesPuzzle::MovePlayerToEntity(Cell step, int direction) {
         _GridClass->_playerEntity->Owner()->SetLocalAngle(direction);
         AddSelectedEntityToList(target);
         PlaySound(arrowTapSound);
-        _StopExecution = false;
+        mIsStopped = false;
     } else if (entity->_model._IsDestination && !entity->_model._IsMovable) {
         PlaySound(arrowTapSound);
         ShowEntityFeedback();
-        _StopExecution = !CheckForLevelComplete() || StopsAtAWin();
+        mIsStopped = !CheckForLevelComplete() || StopsAtAWin();
     } else {
         PlaySound(wrongBlockSound);
         entity->ShowAs(_PuzzleDatabase->_spriteInfo._invalidSprite);
-        _StopExecution = true;
+        mIsStopped = true;
     }
 }
 
 bool FilesPuzzle::CheckIfValidEntityToMove(Cell target) const {
-    return _GridClass->_allEntities.contains(target) &&
-           (!_selectedEntities.Contains(target) || _selectedEntities.IsStepBack(target));
+    return _GridClass->_allEntities.contains(target) && (!mSelectedCells.Contains(target) || mSelectedCells.IsStepBack(target));
 }
 
 void FilesPuzzle::AddSelectedEntityToList(Cell target) {
-    _selectedEntities.StepTo(target);
+    mSelectedCells.StepTo(target);
     for (const auto& [cell, entity] : _GridClass->_allEntities)
         if (entity->_model.IsFree())
-            entity->SetEntityAsValidPoint(_selectedEntities.Contains(cell));
+            entity->SetEntityAsValidPoint(mSelectedCells.Contains(cell));
 }
 
 void FilesPuzzle::ShowEntityFeedback() {
@@ -186,7 +185,7 @@ void FilesPuzzle::ShowEntityFeedback() {
 
 bool FilesPuzzle::CheckForLevelComplete() {
     for (const auto& [cell, entity] : _GridClass->_allEntities)
-        if (entity->_model.IsFree() && !_selectedEntities.Contains(cell))
+        if (entity->_model.IsFree() && !mSelectedCells.Contains(cell))
             return false;
     PlaySound(levelCompleteSound);
     _GridClass->Clear();

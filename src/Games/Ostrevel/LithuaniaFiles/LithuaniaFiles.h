@@ -84,7 +84,7 @@ private:
     Routine GetPointerClickTime();
 
     int mReleases = 0; // the releases so far. A press is held as long as this number stays the same
-    RoutineTicket mCoroutine;
+    RoutineTicket mPress;
 };
 
 // What the twins have in common.
@@ -126,8 +126,8 @@ private:
     void ShowEntityFeedback();
     bool CheckForLevelComplete();
 
-    DrawnPath<Cell> _selectedEntities;
-    bool _StopExecution = false; // the last step was stopped. This ends the slide, or after a single step the next slide
+    DrawnPath<Cell> mSelectedCells;
+    bool mIsStopped = false; // the last step was stopped. This ends the slide, or after a single step the next slide
 };
 
 class Lithuania_PuzzleManager : public FilesPuzzle {

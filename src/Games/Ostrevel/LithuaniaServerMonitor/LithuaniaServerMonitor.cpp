@@ -26,10 +26,10 @@ auto LithuniaServerMonitorPuzzleRandomStringGenerator::GetWords(int level) const
 }
 
 void LithuniaServerMonitorPuzzleRandomStringGenerator::GenerateRandomOutputString(int level) {
-    if (std::exchange(prevLevel, level) == level)
+    if (std::exchange(mLastLevel, level) == level)
         return;
     auto [name, date] = Random::Pick(GetWords(level));
-    outputStrings = {name + date, date + name};
+    mPasswords = {name + date, date + name};
 }
 
 // ---- A level ----
@@ -49,7 +49,7 @@ bool LithuaniaServerMonitorLockManager::SetUp() {
 }
 
 void LithuaniaServerMonitorLockManager::LayOut() {
-    currentLevelIndex = 0;
+    mCurrentLevel = 0;
     interactiveText->_Text.clear();
     BeginLevel();
 }
@@ -62,25 +62,25 @@ void LithuaniaServerMonitorLockManager::ShowSolved() {
 }
 
 void LithuaniaServerMonitorLockManager::BeginLevel() {
-    stringGen->GenerateRandomOutputString(currentLevelIndex);
-    currentOutputString = stringGen->GetOutPutString();
+    stringGen->GenerateRandomOutputString(mCurrentLevel);
+    mPassword = stringGen->GetOutPutString();
     ChooseNextName();
-    const DetailsBox& person = details[currentLevelIndex];
+    const DetailsBox& person = details[mCurrentLevel];
     firstName->_Text = person._firstName;
     lastName->_Text = person._lastName;
     dOB->_Text = person._dob;
     AddCharAsPerGeneratedString();
-    remainingAttempts = cAttempts;
+    mRemainingAttempts = cAttempts;
     UpdateLocalization();
 }
 
 void LithuaniaServerMonitorLockManager::ChooseNextName() {
     for (int level = 0; const Ref<Label>& name : names)
-        Play(ColorTo(name, level++ == currentLevelIndex ? cGreen : cWhite, 0.5f));
+        Play(ColorTo(name, level++ == mCurrentLevel ? cGreen : cWhite, 0.5f));
 }
 
 void LithuaniaServerMonitorLockManager::AddCharAsPerGeneratedString() {
-    passwordBoxIndex = 0;
+    mNextBox = 0;
     mHasTyped = false;
     for (const Ref<Label>& box : passwordText) {
         box->_Text.clear();
@@ -92,27 +92,27 @@ void LithuaniaServerMonitorLockManager::AddCharAsPerGeneratedString() {
 }
 
 void LithuaniaServerMonitorLockManager::UpdateLocalization() {
-    attemptsRemainingText->_Text = _AttemptsLocaleData.Format(remainingAttempts);
+    attemptsRemainingText->_Text = _AttemptsLocaleData.Format(mRemainingAttempts);
 }
 
 // ---- Typing ----
 
 void LithuaniaServerMonitorLockManager::AddChar(std::string character) {
-    if (!TakesInput() || passwordBoxIndex >= Boxes().size())
+    if (!TakesInput() || mNextBox >= Boxes().size())
         return;
     PlayButtonTapSound();
     mHasTyped = true;
-    while (passwordBoxIndex < Boxes().size() && Boxes()[passwordBoxIndex]->_Text != cFree)
-        passwordBoxIndex++; // skips what an earlier guess had right
-    if (passwordBoxIndex < Boxes().size())
-        Boxes()[passwordBoxIndex++]->_Text = character;
+    while (mNextBox < Boxes().size() && Boxes()[mNextBox]->_Text != cFree)
+        mNextBox++; // skips what an earlier guess had right
+    if (mNextBox < Boxes().size())
+        Boxes()[mNextBox++]->_Text = character;
 }
 
 void LithuaniaServerMonitorLockManager::ClearLastChar() {
-    if (!TakesInput() || passwordBoxIndex == 0)
+    if (!TakesInput() || mNextBox == 0)
         return;
     PlayButtonTapSound();
-    Boxes()[--passwordBoxIndex]->_Text = cFree;
+    Boxes()[--mNextBox]->_Text = cFree;
 }
 
 // ---- A guess ----
@@ -123,14 +123,14 @@ void LithuaniaServerMonitorLockManager::CheckForOutput() {
     std::string guess;
     for (const Ref<Label>& box : Boxes())
         guess += box->_Text;
-    if (guess == currentOutputString)
+    if (guess == mPassword)
         WinLevel();
     else
         Refuse();
 }
 
 void LithuaniaServerMonitorLockManager::WinLevel() {
-    if (++currentLevelIndex == std::ssize(details)) {
+    if (++mCurrentLevel == std::ssize(details)) {
         SetShown(accessGrantedPanel, true);
         Completed();
         return;
@@ -142,21 +142,21 @@ void LithuaniaServerMonitorLockManager::WinLevel() {
 
 void LithuaniaServerMonitorLockManager::Refuse() {
     PlaySound(wrongFeedbackSound);
-    if (remainingAttempts == 1) {
+    if (mRemainingAttempts == 1) {
         Tell("Failed |de| Gescheitert |ru| Неудача", cRed);
         SetShown(accessDeniedPanel, true);
         return;
     }
     Tell("Wrong |de| Falsch |ru| Неверно", cRed);
-    remainingAttempts--;
+    mRemainingAttempts--;
     UpdateLocalization();
     Schedule(ShowFeedback());
 }
 
 Routine LithuaniaServerMonitorLockManager::ShowFeedback() {
     Lock busy = Busy();
-    passwordBoxIndex = 0;
-    for (int letter = 0; const std::string& right : LettersOf(currentOutputString)) {
+    mNextBox = 0;
+    for (int letter = 0; const std::string& right : LettersOf(mPassword)) {
         Ref<Label> box = Boxes()[letter++];
         box->_Color = box->_Text == right ? cGreen : cRed;
     }

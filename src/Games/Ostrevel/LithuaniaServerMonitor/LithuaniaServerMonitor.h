@@ -36,7 +36,7 @@ public:
     std::vector<PasswordField> FIELD(passwordFields); // by level
 
     void GenerateRandomOutputString(int level); // keeps what it has for the same level
-    const std::string& GetOutPutString() const { return Random::Pick(outputStrings); }
+    const std::string& GetOutPutString() const { return Random::Pick(mPasswords); }
 
     using Parts = std::pair<std::string, std::string>;
     std::vector<Parts> GetWords(int level) const; // each name and date that make a password of 6 to "longest" characters
@@ -44,8 +44,8 @@ public:
     size_t longest = 12; // characters of a password
 
 private:
-    std::vector<std::string> outputStrings;
-    int prevLevel = -1;
+    std::vector<std::string> mPasswords;
+    int mLastLevel = -1;
 };
 
 class LithuaniaServerMonitorLockManager : public Puzzle {
@@ -95,16 +95,16 @@ private:
     void Tell(const std::string& feedback, Color color);
     Routine TryAgain();
 
-    std::span<const Ref<Label>> Boxes() const { return std::span(passwordText).first(LettersOf(currentOutputString).size()); }
+    std::span<const Ref<Label>> Boxes() const { return std::span(passwordText).first(LettersOf(mPassword).size()); }
 
-    int currentLevelIndex = 0;
-    int remainingAttempts = 0;
-    size_t passwordBoxIndex = 0; // the box to type into next
-    bool mHasTyped = false;      // whether he has typed since the last guess
-    std::string currentOutputString;
+    int mCurrentLevel = 0;
+    int mRemainingAttempts = 0;
+    size_t mNextBox = 0;    // the box to type into next
+    bool mHasTyped = false; // since the last guess
+    std::string mPassword;
     TweenTicket mFading;
-    SHOWN(currentOutputString);
-    SHOWN(currentLevelIndex);
+    SHOWN(mPassword);
+    SHOWN(mCurrentLevel);
 };
 
 } // namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle

@@ -5,7 +5,7 @@ namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle {
 
 // Types the present person's password, or one whose first character is wrong, and confirms it.
 PLAY_STEP("guess", "right | wrong") {
-    std::string password = play.FieldText("Board", "currentOutputString");
+    std::string password = play.FieldText("Board", "mPassword");
     if (words.at(0) == "wrong")
         password[0] = 'X';
     for (char character : password)

@@ -35,7 +35,7 @@ void ServerHackPiece::SetData() {
 
 TweenTicket ServerHackPiece::StepTo(Socket node) {
     mNode = node;
-    return _tween = Play(BoardMoveTo(Owner(), node->Owner()->BoardPosition(), cStepTime));
+    return mMove = Play(BoardMoveTo(Owner(), node->Owner()->BoardPosition(), cStepTime));
 }
 
 void ServerHackEnemyManager::SetData() {

@@ -32,13 +32,13 @@ public:
     Ref<ServerHackPathWidget> REQUIRED(m_StartPoint);
 
     virtual void SetData(); // puts it on its start
-    void OnBackButtonClick() { _tween.Finish(); }
+    void OnBackButtonClick() { mMove.Finish(); }
     Ref<ServerHackPathWidget> Node() const { return mNode; } // where it stands, or is moving to
     TweenTicket StepTo(Ref<ServerHackPathWidget> node);
 
 private:
     Ref<ServerHackPathWidget> mNode;
-    TweenTicket _tween;
+    TweenTicket mMove;
 };
 
 class ServerHackPlayerManager : public ServerHackPiece {

@@ -84,7 +84,7 @@ void AlphabetsForm::OnClickedIF(Ref<InputField> field) {
 }
 
 void AlphabetsForm::Select(const Ref<InputField>& field) {
-    _SelectedIF = field;
+    mSelectedField = field;
     for (const Ref<Label>& caret : {_InputFieldOneTextCaret, _InputFieldTwoTextCaret}) {
         if (!caret)
             continue;
@@ -96,18 +96,18 @@ void AlphabetsForm::Select(const Ref<InputField>& field) {
 
 void AlphabetsForm::AddChar(const std::string& character) {
     Game()->AddTimeIntervalBetweenClick(mKeyPressInterval);
-    if (LengthOf(_SelectedIF) >= cLongestName)
+    if (LengthOf(mSelectedField) >= cLongestName)
         return;
     Puzzle::PlaySound(Game()->_TapSound);
-    Write(_SelectedIF, SelectedCaret(), _SelectedIF->_Text + character);
+    Write(mSelectedField, SelectedCaret(), mSelectedField->_Text + character);
 }
 
 void AlphabetsForm::ClearLastChar() {
     Game()->AddTimeIntervalBetweenClick(mKeyPressInterval);
-    if (_SelectedIF->_Text.empty())
+    if (mSelectedField->_Text.empty())
         return;
     Puzzle::PlaySound(Game()->_TapSound);
-    RemoveLast(_SelectedIF, SelectedCaret());
+    RemoveLast(mSelectedField, SelectedCaret());
 }
 
 bool AlphabetsForm::IsFirstRight() const {
@@ -125,7 +125,7 @@ void AlphabetsForm::ClearWrong() {
         _InputFieldOne->SetText("");
     if (!GetsTick())
         _InputFieldTwo->SetText("");
-    ShowCaret(SelectedCaret(), _SelectedIF->_Text);
+    ShowCaret(SelectedCaret(), mSelectedField->_Text);
 }
 
 // ---- The date ----

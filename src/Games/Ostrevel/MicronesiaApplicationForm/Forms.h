@@ -73,10 +73,10 @@ private:
     void Select(const Ref<InputField>& field);
     bool IsFirstRight() const;
     const Ref<Label>& SelectedCaret() const {
-        return _SelectedIF == _InputFieldOne ? _InputFieldOneTextCaret : _InputFieldTwoTextCaret;
+        return mSelectedField == _InputFieldOne ? _InputFieldOneTextCaret : _InputFieldTwoTextCaret;
     }
 
-    Ref<InputField> _SelectedIF;
+    Ref<InputField> mSelectedField;
 };
 
 // A date, whose slashes come by themselves.

@@ -149,10 +149,10 @@ void NicosiaSignatureManager::ShowSolved() {
 // ---- The spots ----
 
 void NicosiaSignatureManager::CheckForCorrectSpots(int index) {
-    if (index < 0 || !FoundSpotsList.insert(index % cSpots).second)
+    if (index < 0 || !mFoundSpots.insert(index % cSpots).second)
         return;
     ShowSpot(index % cSpots, true);
-    size_t remainingSpots = cSpots - FoundSpotsList.size();
+    size_t remainingSpots = cSpots - mFoundSpots.size();
     RemainingText->_Text = fmt::format("{} words left", remainingSpots);
     if (remainingSpots > 0)
         return;
@@ -161,7 +161,7 @@ void NicosiaSignatureManager::CheckForCorrectSpots(int index) {
 }
 
 void NicosiaSignatureManager::ResetPuzzle() {
-    FoundSpotsList.clear();
+    mFoundSpots.clear();
     for (int spot = 0; spot < cSpots; spot++)
         ShowSpot(spot, false);
     RemainingText->_Text = fmt::format("{} words left", cSpots);
@@ -169,7 +169,7 @@ void NicosiaSignatureManager::ResetPuzzle() {
 
 void NicosiaSignatureManager::FinishPuzzle() {
     for (int spot = 0; spot < cSpots; spot++) {
-        FoundSpotsList.insert(spot);
+        mFoundSpots.insert(spot);
         ShowSpot(spot, true);
     }
     RemainingText->_Text = "0 words left";

@@ -53,7 +53,7 @@ private:
     void ShowLevelComplete();
 
     int mRemainingCount = 0;
-    std::set<int> FoundSpotsList;
+    std::set<int> mFoundSpots;
 };
 
 // Takes the colour of a word, on pages whose letters keep their ink.

@@ -13,7 +13,7 @@ bool NukuAlofaOfficeDoorManager::SetUp() {
 }
 
 void NukuAlofaOfficeDoorManager::LayOut() {
-    mNotFirstTimeValidating = false;
+    mHasFailed = false;
     mEntry.Clear();
     SetShown(outputText, true);
     ShowTexts();
@@ -22,7 +22,7 @@ void NukuAlofaOfficeDoorManager::LayOut() {
 
 void NukuAlofaOfficeDoorManager::ShowTexts() {
     if (mEntry.IsEmpty())
-        outputText->_Text = (mNotFirstTimeValidating ? _invalidInputLocaleText : _otpSendLocaleText).GetLocalized();
+        outputText->_Text = (mHasFailed ? _invalidInputLocaleText : _otpSendLocaleText).GetLocalized();
 }
 
 void NukuAlofaOfficeDoorManager::OnNumbersClicked(int digit) {
@@ -47,7 +47,7 @@ void NukuAlofaOfficeDoorManager::ShowEntry(TypedCode::Look look) {
     outputText->_Text = mEntry.Text();
     if (look != TypedCode::Look::Wrong)
         return;
-    mNotFirstTimeValidating = true;
+    mHasFailed = true;
     outputText->_Text = _invalidInputLocaleText.GetLocalized();
     mFade = Play(FadeTo(outputText, 0, cFadeSeconds));
 }

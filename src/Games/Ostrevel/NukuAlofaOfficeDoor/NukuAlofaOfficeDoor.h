@@ -39,7 +39,7 @@ private:
     void ShowLight(const std::string& color);
 
     TypedCode mEntry;
-    bool mNotFirstTimeValidating = false; // a wrong code has taken the place of the prompt
+    bool mHasFailed = false; // a wrong code has taken the place of the prompt
     TweenTicket mFade, mSilence;
 };
 

@@ -77,7 +77,7 @@ void FaceMask::ResetFaceValues() {
 // ---- The plate ----
 
 void FaceMask::Unchoose() {
-    selectedItemIndex = 0;
+    mSelectedItemIndex = 0;
     for (const Ref<Object>& item : mPlate)
         item->SetScale(1);
     SetShown(chosenMark, false);
@@ -94,7 +94,7 @@ void FaceMask::OnItemClicked(int index) {
     if (!TakesInput())
         return;
     Unchoose();
-    selectedItemIndex = index;
+    mSelectedItemIndex = index;
     if (index == cCucumber && cucumber_01->IsActiveSelf())
         ShowChosen(cucumber_01);
     else if (index >= cCucumber && index <= cLastClay)
@@ -121,7 +121,7 @@ void FaceMask::EnableCucumberObject() {
 void FaceMask::OnFaceClicked(int index) {
     if (!TakesInput())
         return;
-    int item = selectedItemIndex;
+    int item = mSelectedItemIndex;
     Unchoose();
     if (item == cCucumber)
         AddEye(index);

@@ -94,7 +94,7 @@ private:
     std::vector<Area> mAreas;
     std::vector<Ref<SpriteRenderer>> mCovers;
     std::vector<Ref<Object>> mPlate; // by the number of the item; 0 is the first cucumber
-    int selectedItemIndex = 0;
+    int mSelectedItemIndex = 0;
     LevelRun mLevels;
     bool mWasSolved = false;
 };

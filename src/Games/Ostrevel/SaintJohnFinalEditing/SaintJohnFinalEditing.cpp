@@ -87,8 +87,8 @@ void TrianglePath::ShowThisLevel() {
         ShowGlowingTile(Look::Normal);
     for (const Ref<Triangle>& tile : Level()->_TriangleList)
         tile->LayOut(isReset || (IsOpening() && Rules().afreshEachOpening));
-    _BaseTriangle = _ClickedTriangle = Level()->_StartTriangle;
-    Level()->PutGlowOn(_ClickedTriangle);
+    mBaseTriangle = mClickedTriangle = Level()->_StartTriangle;
+    Level()->PutGlowOn(mClickedTriangle);
     mResetting = Schedule(ShowWayOn(isReset ? Level()->mGlowMovementSpeed : 0));
 }
 
@@ -100,9 +100,9 @@ Routine TrianglePath::ShowWayOn(float wait) {
 }
 
 void TrianglePath::ShowNearbyTriangles() {
-    _ClickedTriangle->Displace(true);
-    _BaseTriangle->Displace(false);
-    const std::vector<Ref<Triangle>> joined = _ClickedTriangle->Joined();
+    mClickedTriangle->Displace(true);
+    mBaseTriangle->Displace(false);
+    const std::vector<Ref<Triangle>> joined = mClickedTriangle->Joined();
     const bool canGoOn = std::ranges::any_of(joined, &Triangle::IsActive);
     ShowGlowingTile(canGoOn ? Look::Blue : Look::Red);
     if (!canGoOn) {
@@ -115,15 +115,15 @@ void TrianglePath::ShowNearbyTriangles() {
 }
 
 void TrianglePath::HideNearbyTriangles() {
-    _ClickedTriangle->Displace(false);
+    mClickedTriangle->Displace(false);
     ShowGlowingTile(Look::Normal);
-    for (const Ref<Triangle>& next : _ClickedTriangle->Joined())
+    for (const Ref<Triangle>& next : mClickedTriangle->Joined())
         next->_HighLight->SetActive(false);
 }
 
 void TrianglePath::ShowGlowingTile(Look look) {
-    if (Ref<Sprite> picture = PictureOf(look); picture && _ClickedTriangle != Level()->_EndTriangle)
-        _ClickedTriangle->_TriangleRenderer->_Sprite = picture;
+    if (Ref<Sprite> picture = PictureOf(look); picture && mClickedTriangle != Level()->_EndTriangle)
+        mClickedTriangle->_TriangleRenderer->_Sprite = picture;
 }
 
 // ---- A move ----
@@ -136,7 +136,7 @@ void TrianglePath::OnTileTapped(Ref<Triangle> tile) {
 Routine TrianglePath::MoveGlow(Ref<Triangle> tile) {
     Lock busy = Busy();
     HideNearbyTriangles();
-    _BaseTriangle = std::exchange(_ClickedTriangle, tile);
+    mBaseTriangle = std::exchange(mClickedTriangle, tile);
     After(SecondsToOrbSound(), [this] { PlaySound(Level()->orbMovement); });
     TweenTicket flight = Level()->SendGlowTo(tile);
     if (tile == Level()->_EndTriangle) {

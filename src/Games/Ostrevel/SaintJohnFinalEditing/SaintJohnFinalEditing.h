@@ -83,7 +83,7 @@ private:
 
     LevelRun mRun;
     int mShownLevel = -1;
-    Ref<Triangle> _BaseTriangle, _ClickedTriangle; // where the glow comes from, and where it is or goes
+    Ref<Triangle> mBaseTriangle, mClickedTriangle; // where the glow comes from, and where it is or goes
     RoutineTicket mResetting;
 };
 

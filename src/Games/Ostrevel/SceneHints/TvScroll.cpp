@@ -20,13 +20,13 @@ private:
         screen->SetLocalPosition({m_ScrollValue * static_cast<float>(place), screen->LocalPosition().y});
     }
 
-    std::deque<Ref<Object>> m_ScreenQueue;
+    std::deque<Ref<Object>> mScreens;
 };
 
 COMPONENT(TvScroll)
 
 void TvScroll::Enabled() {
-    m_ScreenQueue.assign(m_Screens.begin(), m_Screens.end());
+    mScreens.assign(m_Screens.begin(), m_Screens.end());
     for (size_t i = 0; i < m_Screens.size(); i++)
         Put(m_Screens[i], i);
     Step();
@@ -38,19 +38,19 @@ void TvScroll::Disabled() {
 }
 
 void TvScroll::Step() {
-    for (const Ref<Object>& screen : m_ScreenQueue) {
+    for (const Ref<Object>& screen : mScreens) {
         TweenOptions options{.delay = 1};
-        if (screen == m_ScreenQueue.back())
+        if (screen == mScreens.back())
             options.complete = [this] { CarryFirstToEnd(); };
         Play(LocalMoveXTo(screen, screen->LocalPosition().x - m_ScrollValue, m_ScroolDuration, options));
     }
 }
 
 void TvScroll::CarryFirstToEnd() {
-    Ref<Object> first = m_ScreenQueue.front();
-    m_ScreenQueue.pop_front();
-    Put(first, m_ScreenQueue.size());
-    m_ScreenQueue.push_back(first);
+    Ref<Object> first = mScreens.front();
+    mScreens.pop_front();
+    Put(first, mScreens.size());
+    mScreens.push_back(first);
     Step();
 }
 

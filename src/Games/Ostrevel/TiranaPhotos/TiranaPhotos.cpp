@@ -31,7 +31,7 @@ void SpotDifferenceTimer::ResetTimer() {
 }
 
 Routine SpotDifferenceTimer::ReduceTime() {
-    co_await Until([this] { return canStartTimer && Game()->IsRunning(); });
+    co_await Until([this] { return mCanStartTimer && Game()->IsRunning(); });
     for (int left = _PuzzleTime; left >= 0; left--) {
         SetText(timerText, fmt::format("{:02}:{:02}", left / 60, left % 60));
         if (left < _PuzzleTime)
@@ -42,20 +42,20 @@ Routine SpotDifferenceTimer::ReduceTime() {
 }
 
 void SpotDifferenceTimer::IncrementWrongIndexAndReset() {
-    _WrongIndex++;
+    mMisses++;
     SetWrongPlaceHolder();
-    if (_WrongIndex >= _WrongPlaceHolders.size())
+    if (mMisses >= _WrongPlaceHolders.size())
         Game()->FailLevel();
 }
 
 void SpotDifferenceTimer::ClearWrongPlaceHolders() {
-    _WrongIndex = 0;
+    mMisses = 0;
     SetWrongPlaceHolder();
 }
 
 void SpotDifferenceTimer::SetWrongPlaceHolder() {
     for (size_t slot = 0; slot < _WrongPlaceHolders.size(); slot++)
-        _WrongPlaceHolders[slot]->_Sprite = slot < _WrongIndex ? _CrossRedSprite : _CrossBlackSprite;
+        _WrongPlaceHolders[slot]->_Sprite = slot < mMisses ? _CrossRedSprite : _CrossBlackSprite;
 }
 
 // ---- The board ----

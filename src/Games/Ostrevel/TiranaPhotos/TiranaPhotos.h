@@ -40,21 +40,21 @@ public:
     Ref<SoundClip> FIELD(timerRunningSound);
     Ref<Label> FIELD(timerText);
 
-    void AfterDialogComplete() { canStartTimer = true; } // called by content. No clock runs before
-    void StartTimer(bool isResuming);                    // called by content
+    void AfterDialogComplete() { mCanStartTimer = true; } // called by content. No clock runs before
+    void StartTimer(bool isResuming);                     // called by content
 
     void ResetTimer();
     void StopTimer() { mRun.Stop(); }
     void IncrementWrongIndexAndReset();
     void ClearWrongPlaceHolders();
-    Ref<Object> NextWrongPlaceHolder() const { return _WrongPlaceHolders[_WrongIndex]->Owner(); }
+    Ref<Object> NextWrongPlaceHolder() const { return _WrongPlaceHolders[mMisses]->Owner(); }
 
 private:
     Routine ReduceTime();
     void SetWrongPlaceHolder();
 
-    size_t _WrongIndex = 0;
-    bool canStartTimer = false;
+    size_t mMisses = 0;
+    bool mCanStartTimer = false;
     RoutineTicket mRun;
 };
 

@@ -131,7 +131,7 @@ bool LiquidPuzzleManager::SetUp() {
 }
 
 void LiquidPuzzleManager::LayOut() {
-    _CurrentLevel = 0;
+    mCurrentLevel = 0;
     emptyBottle->LayOut();
     PourAway();
 }
@@ -175,7 +175,7 @@ void LiquidPuzzleManager::CheckIfCorrectInput() {
     if (!TakesInput())
         return;
     PlaySound(okBtnSound);
-    auto isCorrect = [this](const Ref<LiquidPuzzlePipe>& pipe) { return pipe->IsCorrect(_CurrentLevel); };
+    auto isCorrect = [this](const Ref<LiquidPuzzlePipe>& pipe) { return pipe->IsCorrect(mCurrentLevel); };
     if (!mLevelChange.IsRunning() && std::ranges::count_if(mPipes, isCorrect) == cPipes) {
         mLevelChange = Schedule(WinLevel());
         return;
@@ -192,10 +192,10 @@ Routine LiquidPuzzleManager::FailLevel() {
 }
 
 Routine LiquidPuzzleManager::WinLevel() {
-    TellStory(fmt::format("togo_level_complete_{}", _CurrentLevel));
-    emptyBottle->Fly(_CurrentLevel);
+    TellStory(fmt::format("togo_level_complete_{}", mCurrentLevel));
+    emptyBottle->Fly(mCurrentLevel);
     SetColliderStatus(false);
-    if (++_CurrentLevel == cLevels) {
+    if (++mCurrentLevel == cLevels) {
         Completed();
         co_return;
     }

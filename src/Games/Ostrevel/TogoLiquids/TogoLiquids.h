@@ -110,7 +110,7 @@ private:
     Routine WinLevel();
 
     std::vector<Ref<LiquidPuzzlePipe>> mPipes;
-    int _CurrentLevel = 0;
+    int mCurrentLevel = 0;
     RoutineTicket mFailure, mLevelChange;
 };
 

@@ -62,7 +62,7 @@ bool HackingRace::SetUp() {
 // The start screen comes only once. A reset, and a new opening after a win, begin a game at once.
 void HackingRace::LayOut() {
     if (IsOpening() && !mIsReplay) {
-        TimeUp = true;
+        mIsTimeUp = true;
         ShowStartRoot(_PuzzleStartScreen);
     } else {
         InitGame();
@@ -76,7 +76,7 @@ void HackingRace::ShowStartRoot(Ref<Object> screen) {
 }
 
 void HackingRace::StartPuzzle() {
-    if (TakesInput() && TimeUp)
+    if (TakesInput() && mIsTimeUp)
         InitGame();
 }
 
@@ -84,13 +84,13 @@ void HackingRace::InitGame() {
     ShowStartRoot(nullptr);
     SetShown(_GreenOverlay, false);
     Random::Shuffle(m_ReferencePatternSpriteList);
-    m_SelectedTopPatternArray.assign(m_ReferencePatternSpriteList.begin(), m_ReferencePatternSpriteList.begin() + cPatterns);
-    m_SelectedBottomPatternArray = m_SelectedTopPatternArray;
-    currentLevel = 0;
+    mTopPatterns.assign(m_ReferencePatternSpriteList.begin(), m_ReferencePatternSpriteList.begin() + cPatterns);
+    mBottomPatterns = mTopPatterns;
+    mCurrentLevel = 0;
     LoadResultBlocks();
     LoadInteractableBlocks();
     SetBorders();
-    TimeUp = false;
+    mIsTimeUp = false;
     mTimer = Play(NumberTo(1, 0, _timerDuration, [this](float value) { SetFillBar(value); },
                            {.ease = Ease::Linear, .complete = [this] { Schedule(PuzzleFailed()); }}));
 }
@@ -109,25 +109,25 @@ static void SetPatternData(HackingRace::Patterns& patterns, const HackingRace::P
 
 // The two rows are never the same.
 void HackingRace::LoadResultBlocks() {
-    SetPatternData(m_SelectedTopPatternArray, m_TopResultItems);
+    SetPatternData(mTopPatterns, m_TopResultItems);
     do
-        SetPatternData(m_SelectedBottomPatternArray, m_BottomResultItems);
-    while (m_SelectedBottomPatternArray == m_SelectedTopPatternArray);
+        SetPatternData(mBottomPatterns, m_BottomResultItems);
+    while (mBottomPatterns == mTopPatterns);
 }
 
 // The two rows differ here too, and the lower one doesn't begin with the pattern that is asked for.
 void HackingRace::LoadInteractableBlocks() {
-    SetPatternData(m_SelectedTopPatternArray, m_TopInteractableItems);
+    SetPatternData(mTopPatterns, m_TopInteractableItems);
     do
-        SetPatternData(m_SelectedBottomPatternArray, m_BottomInteractableItems);
-    while (m_SelectedBottomPatternArray == m_SelectedTopPatternArray || IsRight(m_BottomInteractableItems, m_BottomResultItems));
+        SetPatternData(mBottomPatterns, m_BottomInteractableItems);
+    while (mBottomPatterns == mTopPatterns || IsRight(m_BottomInteractableItems, m_BottomResultItems));
 }
 
 void HackingRace::SetBorders() {
     for (int level = 0; level < cLevels; level++) {
-        const bool isCurrent = level == currentLevel;
+        const bool isCurrent = level == mCurrentLevel;
         m_TopResultItems[level]->SetBorderColor(isCurrent);
-        if (level < currentLevel)
+        if (level < mCurrentLevel)
             SetColor(m_TopResultItems[level]->m_BorderSprite, cGreen);
         m_TopResultItems[level]->SetPatternAlpha(isCurrent ? 1 : 0.25f);
         m_BottomResultItems[level]->SetPatternAlpha(isCurrent ? 1 : 0.25f);
@@ -148,13 +148,13 @@ void HackingRace::OnArrowClicked(Arrows arrow) {
 void HackingRace::RotateArray(Arrows arrow) {
     const bool isTop = arrow == Arrows::TopLeft || arrow == Arrows::TopRoght;
     const bool isLeft = arrow == Arrows::TopLeft || arrow == Arrows::BottomLeft;
-    Patterns& patterns = isTop ? m_SelectedTopPatternArray : m_SelectedBottomPatternArray;
+    Patterns& patterns = isTop ? mTopPatterns : mBottomPatterns;
     std::ranges::rotate(patterns, isLeft ? patterns.begin() + 1 : patterns.end() - 1);
     ShowPatterns(patterns, isTop ? m_TopInteractableItems : m_BottomInteractableItems);
 }
 
 bool HackingRace::IsRight(const Patterns& row, const Patterns& results) const {
-    return row[cMiddle]->m_Index == results.at(currentLevel)->m_Index;
+    return row[cMiddle]->m_Index == results.at(mCurrentLevel)->m_Index;
 }
 
 void HackingRace::CheckLevelStatus() {
@@ -162,9 +162,9 @@ void HackingRace::CheckLevelStatus() {
         return;
     mFlash.Stop();
     mFlash = Schedule(DelayForCorrectMatch());
-    currentLevel++;
+    mCurrentLevel++;
     SetBorders();
-    if (currentLevel < cLevels)
+    if (mCurrentLevel < cLevels)
         LoadInteractableBlocks();
     else
         Completed();
@@ -192,7 +192,7 @@ void HackingRace::SetFillBar(float value) {
 }
 
 Routine HackingRace::PuzzleFailed() {
-    TimeUp = true;
+    mIsTimeUp = true;
     PlaySound(_failSound);
     co_await Seconds(1);
     ShowStartRoot(_PuzzleFailedScreen);
@@ -200,7 +200,7 @@ Routine HackingRace::PuzzleFailed() {
 
 void HackingRace::ShowSolved() {
     ShowStartRoot(nullptr);
-    currentLevel = cLevels;
+    mCurrentLevel = cLevels;
     SetBorders();
 }
 

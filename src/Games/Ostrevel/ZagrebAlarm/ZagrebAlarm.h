@@ -69,7 +69,7 @@ public:
 
     void StartPuzzle();
     void OnArrowClicked(Arrows arrow);
-    bool CanMove() const { return TakesInput() && !TimeUp; }
+    bool CanMove() const { return TakesInput() && !mIsTimeUp; }
 
     // For plays: the arrow that turns what isn't right yet.
     Arrows Wanted() const;
@@ -98,10 +98,10 @@ private:
     void SetFillBar(float value);
     Routine PuzzleFailed();
 
-    Patterns m_SelectedTopPatternArray, m_SelectedBottomPatternArray; // what the two rows show
-    int currentLevel = 0;
-    SHOWN(currentLevel);
-    bool TimeUp = true; // no game is running
+    Patterns mTopPatterns, mBottomPatterns; // what the two rows show
+    int mCurrentLevel = 0;
+    SHOWN(mCurrentLevel);
+    bool mIsTimeUp = true; // no game is running
     bool mIsReplay = false;
     TweenTicket mTimer;
     RoutineTicket mFlash;

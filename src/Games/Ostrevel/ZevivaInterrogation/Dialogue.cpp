@@ -39,11 +39,11 @@ void DialogueManager::Begin(List list) {
 
 void DialogueManager::ChangeDialogue() {
     mStep = Step::Speech;
-    currentDialogTextId = mDialogueIndex;
-    const DialogueSet& line = Lines()[currentDialogTextId];
+    mCurrentTextId = mDialogueIndex;
+    const DialogueSet& line = Lines()[mCurrentTextId];
     Game()->charactersData->ShowSpeaker(line.Character, line.exprsn);
     UpdateLocalization();
-    bool isLast = currentDialogTextId == LastLine();
+    bool isLast = mCurrentTextId == LastLine();
     dialogueBlocker->SetActive(!isLast);
     TweensOf(dialogueText).Kill();
     dialogueText->_Color.a = isLast ? 1 : 0;
@@ -57,7 +57,7 @@ void DialogueManager::ChangeDialogue() {
 }
 
 void DialogueManager::UpdateLocalization() {
-    const DialogueSet& line = Lines()[currentDialogTextId];
+    const DialogueSet& line = Lines()[mCurrentTextId];
     dialogueText->_Text =
         GetLocalizedCharacterNames(line._CharacterDisplayName) + mConnectorText + line._LocaleDialog.GetLocalized();
 }

@@ -60,8 +60,8 @@ private:
     Step mStep = Step::Speech;
     List mList = List::Statement;
     int mDialogueLevelIndex = 0;
-    int mDialogueIndex = 0;      // the next line
-    int currentDialogTextId = 0; // the present one
+    int mDialogueIndex = 0; // the next line
+    int mCurrentTextId = 0; // the present one
     SHOWN(ChoosesEvidence);
 };
 

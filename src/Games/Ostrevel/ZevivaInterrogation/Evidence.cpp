@@ -81,16 +81,16 @@ void Scroll_BackGround::OnBeginDrag(PointerEvent& event) {
     if (event.cancelDrag)
         return;
     mFinger = event.pressedBoard.x;
-    mHasExitted = false;
+    mIsPastEnd = false;
     OnBeginDragging.Raise();
     Puzzle::PlaySound(Game()->_IconSliding);
 }
 
 void Scroll_BackGround::OnDrag(PointerEvent& event) {
     float delta = event.board.x - std::exchange(mFinger, event.board.x);
-    if (mHasExitted)
+    if (mIsPastEnd)
         return;
-    mHasExitted = scroller->IsItemsOutOfBound(delta < 0 ? -1 : 1);
+    mIsPastEnd = scroller->IsItemsOutOfBound(delta < 0 ? -1 : 1);
     scroller->MoveAndRescaleItems(delta);
 }
 

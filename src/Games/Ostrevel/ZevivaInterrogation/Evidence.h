@@ -64,8 +64,8 @@ private:
     void OnEndDrag(PointerEvent&) override;
     void EnableArrow();
 
-    float mFinger = 0;        // where it was last
-    bool mHasExitted = false; // the row has passed its end, and waits for the finger to let go
+    float mFinger = 0;       // where it was last
+    bool mIsPastEnd = false; // the row has passed its end, and waits for the finger to let go
 };
 
 // Analyses the chosen evidence.

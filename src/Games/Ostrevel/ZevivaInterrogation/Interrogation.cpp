@@ -26,7 +26,7 @@ bool InterrogationPuzzleManager::SetUp() {
 }
 
 void InterrogationPuzzleManager::LayOut() {
-    _LevelIndex = 0;
+    mLevelIndex = 0;
     for (const Ref<InvestigationItem>& item : _InvestigationItems)
         item->_HasInvestigated = false;
     _Scroller->Initialize();
@@ -50,7 +50,7 @@ void InterrogationPuzzleManager::Solved() {
 
 void InterrogationPuzzleManager::MarkInvestigated() {
     Chosen()->_HasInvestigated = true;
-    _LevelIndex++;
+    mLevelIndex++;
 }
 
 // An item that has been a right answer can still come to the middle, but can't be searched again.

@@ -34,7 +34,7 @@ public:
     std::string pId() const override { return _MiniGameID; }
 
     bool TakesEvidence() const { return TakesInput() && _DialogueManager->ChoosesEvidence(); }
-    bool IsRightItem() const { return _Scroller->SelectedIndex() == _OutputSequence[_LevelIndex]; }
+    bool IsRightItem() const { return _Scroller->SelectedIndex() == _OutputSequence[mLevelIndex]; }
     void MarkInvestigated();
 
     void OnResnappingScroll();
@@ -54,7 +54,7 @@ private:
     using Table = std::vector<SpriteData> InterrogationPuzzleDatabase::*;
     void SetLook(const InvestigationItem& item, Table look) const;
 
-    int _LevelIndex = 0;
+    int mLevelIndex = 0;
 };
 
 } // namespace InterrogationPuzzle

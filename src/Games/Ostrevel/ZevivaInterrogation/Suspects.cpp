@@ -41,12 +41,12 @@ void CharactersData::Initialize() {
     for (size_t i = 0; const CharacterAttribute& looks : {Mallory, Mark, Owen, Nora, Ben}) {
         Ref<Character> character = Spawn(CharacterTemplate, Owner());
         character->AssignCharacter(looks, cSortingOrders[i++]);
-        _Characters.push_back(character);
+        mCharacters.push_back(character);
     }
 }
 
 void CharactersData::ShowSpeaker(CharacternName speaker, CharacterExpression expression) {
-    for (int name = 0; const Ref<Character>& character : _Characters)
+    for (int name = 0; const Ref<Character>& character : mCharacters)
         character->CharacterInDialogue(name++ == static_cast<int>(speaker) ? std::optional(expression) : std::nullopt);
 }
 

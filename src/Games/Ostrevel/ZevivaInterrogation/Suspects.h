@@ -44,7 +44,7 @@ public:
     void ShowSpeaker(CharacternName speaker, CharacterExpression expression);
 
 private:
-    std::vector<Ref<Character>> _Characters; // by CharacternName
+    std::vector<Ref<Character>> mCharacters; // by CharacternName
 };
 
 } // namespace InterrogationPuzzle

@@ -28,12 +28,12 @@ float OutsideX(CurrView shown) { return shown == CurrView::Outside ? 0 : cViewWi
 
 void KeySlot::InitKeySlot(const KeySlotData::KeySlotInfo& info, const std::array<float, cPositions>& yPosns) {
     mInfo = info;
-    keySlotSpritePosns = yPosns;
+    mHeights = yPosns;
 }
 
 void KeySlot::SetKeySlot(int position) {
     keySlotPosition = position;
-    Owner()->SetLocalPosition({mInfo.slotXPos, keySlotSpritePosns[position]});
+    Owner()->SetLocalPosition({mInfo.slotXPos, mHeights[position]});
     Draw(keySlotRender, mInfo.keySlotPositions[position]);
 }
 
@@ -48,14 +48,14 @@ std::vector<Ref<KeySlot>> KeyBar::InitKeySlots(const KeySlotData& data) {
 
 void LockCylinder::InitLockCylinder(const LockCylinderData::LockCylinderInfo& info, float x, const std::array<float, 3>& yPosns) {
     Draw(lockCylinderRender, info.cylinderImg);
-    posnDir = std::clamp(info.moveDir, -1, 1);
-    cylinderYPosns = yPosns;
+    mDirection = std::clamp(info.moveDir, -1, 1);
+    mHeights = yPosns;
     Owner()->SetLocalPosition({x, yPosns[0]});
 }
 
 void LockCylinder::MoveLockCylinder(int keyPosition) {
-    int pushed = std::max((keyPosition - cMiddle) * posnDir, 0);
-    Owner()->SetLocalPosition({Owner()->LocalPosition().x, cylinderYPosns[pushed]});
+    int pushed = std::max((keyPosition - cMiddle) * mDirection, 0);
+    Owner()->SetLocalPosition({Owner()->LocalPosition().x, mHeights[pushed]});
 }
 
 Routine LockButton::ShowPress() {
@@ -65,9 +65,9 @@ Routine LockButton::ShowPress() {
 
 void KeySlotButton::InitButton(Ref<Sprite> face, int slotIndex, int direction, Ref<SoundClip> clip) {
     Draw(buttonRender, face);
-    buttonSlotIndex = slotIndex;
-    buttonDir = direction;
-    ArrowPressClip = clip;
+    mSlotIndex = slotIndex;
+    mDirection = direction;
+    mPressSound = clip;
     SetShown(pressedState, false);
 }
 
@@ -75,9 +75,9 @@ void KeySlotButton::OnPointerClick(PointerEvent&) {
     // A wide screen reaches as far as the buttons of the view that has slid away.
     if (!Game()->TakesInput() || Game()->puzzleView != CurrView::Outside)
         return;
-    Puzzle::PlaySound(ArrowPressClip);
+    Puzzle::PlaySound(mPressSound);
     Schedule(ShowPress());
-    Game()->MoveSlot(buttonSlotIndex, buttonDir);
+    Game()->MoveSlot(mSlotIndex, mDirection);
 }
 
 void ViewButton::OnPointerClick(PointerEvent&) {
@@ -92,7 +92,7 @@ bool KeyLockPuzzleManager::SetUp() {
         return WrongData("keySlotData needs {} slots", cColumns);
     if (!AreIndexes({solnSlotPosns.begin(), solnSlotPosns.end()}, cPositions))
         return WrongData("solnSlotPosns has to name positions from 0 to {}", cPositions - 1);
-    keySlots = keyBar->InitKeySlots(*keySlotDict);
+    mKeySlots = keyBar->InitKeySlots(*keySlotDict);
     InitControlButtons();
     InitLockCylinders();
     return true;
@@ -111,10 +111,10 @@ void KeyLockPuzzleManager::InitLockCylinders() {
     if (!cylinderDict || !lockCylinderPrefab)
         return;
     for (const LockCylinderData::LockCylinderInfo& info : cylinderDict->cylinderData) {
-        size_t i = lockCylinders.size();
-        lockCylinders.push_back(Spawn(lockCylinderPrefab, insideLockTransform));
-        lockCylinders.back()->InitLockCylinder(info, lockCylinderXPosns[i % cColumns],
-                                               i < cColumns ? topCylinderYPosns : bottomCylinderYPosns);
+        size_t i = mCylinders.size();
+        mCylinders.push_back(Spawn(lockCylinderPrefab, insideLockTransform));
+        mCylinders.back()->InitLockCylinder(info, lockCylinderXPosns[i % cColumns],
+                                            i < cColumns ? topCylinderYPosns : bottomCylinderYPosns);
     }
 }
 
@@ -128,20 +128,20 @@ void KeyLockPuzzleManager::ShowSolved() {
 void KeyLockPuzzleManager::Arrange(const std::array<int, cColumns>& positions, CurrView view) {
     ShowView(view);
     for (int i = 0; i < cColumns; i++) {
-        keySlots[i]->SetKeySlot(positions[i]);
+        mKeySlots[i]->SetKeySlot(positions[i]);
         MoveCylinders(i);
     }
 }
 
 void KeyLockPuzzleManager::MoveSlot(int index, int direction) {
-    keySlots[index]->MoveKeySlot(direction);
+    mKeySlots[index]->MoveKeySlot(direction);
     MoveCylinders(index);
 }
 
 void KeyLockPuzzleManager::MoveCylinders(int column) {
     for (int i : {column, column + cColumns})
-        if (i < std::ssize(lockCylinders))
-            lockCylinders[i]->MoveLockCylinder(keySlots[column]->keySlotPosition);
+        if (i < std::ssize(mCylinders))
+            mCylinders[i]->MoveLockCylinder(mKeySlots[column]->keySlotPosition);
 }
 
 Routine KeyLockPuzzleManager::ChangeView() {
@@ -179,7 +179,7 @@ void KeyLockPuzzleManager::PutKeyBack() {
 }
 
 void KeyLockPuzzleManager::ValidateSolution() {
-    if (std::ranges::equal(keySlots, solnSlotPosns, {}, [](const Ref<KeySlot>& slot) { return slot->keySlotPosition; }))
+    if (std::ranges::equal(mKeySlots, solnSlotPosns, {}, [](const Ref<KeySlot>& slot) { return slot->keySlotPosition; }))
         Completed();
 }
 

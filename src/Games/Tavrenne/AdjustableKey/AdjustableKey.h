@@ -42,7 +42,7 @@ public:
 
 private:
     KeySlotData::KeySlotInfo mInfo;
-    std::array<float, cPositions> keySlotSpritePosns{};
+    std::array<float, cPositions> mHeights{};
 };
 
 class KeyBar : public Component {
@@ -60,8 +60,8 @@ public:
     void MoveLockCylinder(int keyPosition);
 
 private:
-    int posnDir = 0;
-    std::array<float, 3> cylinderYPosns{};
+    int mDirection = 0;
+    std::array<float, 3> mHeights{};
 };
 
 // What the two kinds of button share.
@@ -82,8 +82,8 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    int buttonSlotIndex = 0, buttonDir = 1;
-    Ref<SoundClip> ArrowPressClip;
+    int mSlotIndex = 0, mDirection = 1;
+    Ref<SoundClip> mPressSound;
 };
 
 class ViewButton : public LockButton {
@@ -134,8 +134,8 @@ private:
     void PutKeyBack();
     void ValidateSolution();
 
-    std::vector<Ref<KeySlot>> keySlots;
-    std::vector<Ref<LockCylinder>> lockCylinders;
+    std::vector<Ref<KeySlot>> mKeySlots;
+    std::vector<Ref<LockCylinder>> mCylinders;
 };
 
 } // namespace com::quarrow::kh2::LockPickingPuzzle

@@ -14,16 +14,16 @@ static constexpr int cHeldOrder = 10, cPatternsWithSound = 3;
 // ---- A piece ----
 
 void BoxButton::Reset() {
-    isPlaced = false;
+    mIsPlaced = false;
     presentSlot = intialSlot;
 }
 
 void BoxButton::SetPlaced(bool placed) {
-    isPlaced = placed;
+    mIsPlaced = placed;
     SetShown(glow, placed);
 }
 
-bool BoxButton::CanMove() const { return !isPlaced && Game()->TakesInput(); }
+bool BoxButton::CanMove() const { return !mIsPlaced && Game()->TakesInput(); }
 
 void BoxButton::OnPointerDown(PointerEvent&) {
     if (!CanMove())

@@ -42,7 +42,7 @@ private:
     Vec2 Limit(Vec2) const override;
     void LetGo(bool forced) override;
 
-    bool isPlaced = false; // locked in its pattern
+    bool mIsPlaced = false; // locked in its pattern
 };
 
 struct Patterns {

@@ -41,7 +41,7 @@ void PotionPuzzleManager::ResetGame() {
 // ---- Bottles and leaves ----
 
 void IngredientDraggable::LayOut() {
-    quantityUsed = 0;
+    mUsedDoses = 0;
     Vec2 laidOut = Place();
     if (initialPos)
         PutOn(*initialPos);
@@ -50,18 +50,18 @@ void IngredientDraggable::LayOut() {
 }
 
 void IngredientDraggable::ResetBowl() {
-    quantityUsed = 0;
+    mUsedDoses = 0;
     ResetPos();
 }
 
 void IngredientDraggable::ResetPos() {
-    quantityUsed = std::max(quantityUsed - 1, 0);
+    mUsedDoses = std::max(mUsedDoses - 1, 0);
     SetAlpha(FinalIngrdientPos, 0);
     ShowOnShelf();
 }
 
 void IngredientDraggable::ShowUsedUp() {
-    quantityUsed = cDoses;
+    mUsedDoses = cDoses;
     ShowOnShelf();
 }
 
@@ -69,8 +69,8 @@ void IngredientDraggable::ShowOnShelf() {
     BackToStart();
     Owner()->SetActive(true);
     SetShown(Picture(), true);
-    Area()->SetEnabled(quantityUsed < cDoses);
-    ShowDoses(cDoses - quantityUsed);
+    Area()->SetEnabled(mUsedDoses < cDoses);
+    ShowDoses(cDoses - mUsedDoses);
     ShowAll({m_bowlPouring, m_pourColor}, false);
     Lower();
 }
@@ -131,7 +131,7 @@ void IngredientDraggable::PlaceLeaf() {
 Routine IngredientDraggable::Pour() {
     Puzzle::Lock busy = Game()->Busy();
     m_bowlManager->ingredients.push_back(this);
-    quantityUsed++;
+    mUsedDoses++;
     ShowDoses(0);
     Picture()->SetEnabled(false);
     SetShown(M_Shadow, false);
@@ -153,7 +153,7 @@ bool PotionBowlManager::SetUp() {
 
 void PotionBowlManager::LayOut() {
     BackToStart();
-    leafUse = currentPotion = 0;
+    mUsedLeaves = mCurrentPotion = 0;
     sortOrder = cFirstLayer;
     ingredients.clear();
     CurrentPouredIngredient = nullptr;
@@ -248,7 +248,7 @@ Routine PotionBowlManager::MixIngredient() {
 }
 
 bool PotionBowlManager::CheckMixture() const {
-    return std::ranges::equal(ingredients, m_potionSolutions[currentPotion].m_solList, {},
+    return std::ranges::equal(ingredients, m_potionSolutions[mCurrentPotion].m_solList, {},
                               [](const Ref<IngredientDraggable>& piece) { return piece->IngredientType; });
 }
 
@@ -258,14 +258,14 @@ Routine PotionBowlManager::CorrectSolution() {
             piece->Owner()->SetActive(false);
     Puzzle::PlaySound(m_CorrectStateSound);
     PlayEffect(m_rightEffect);
-    Ref<SpriteRenderer> color = m_potionSolutions[currentPotion].m_solColor;
+    Ref<SpriteRenderer> color = m_potionSolutions[mCurrentPotion].m_solColor;
     Paint(color, 0, sortOrder);
     co_await Play(FadeTo(color, 1, 1));
     ShowAll(m_mixColors, false);
     CurrentPouredIngredient = nullptr; // its layer is gone too
-    Paint(color, 1, cFirstPotion + static_cast<int>(currentPotion));
+    Paint(color, 1, cFirstPotion + static_cast<int>(mCurrentPotion));
     sortOrder = cFirstLayer + 1;
-    if (++currentPotion < cPotions)
+    if (++mCurrentPotion < cPotions)
         co_return;
     Game()->Completed();
     SetShown(m_rightEffect, false);

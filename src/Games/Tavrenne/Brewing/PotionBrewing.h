@@ -49,7 +49,7 @@ private:
     void ShowDoses(int left);
     void SetBottleOrder(int order);
 
-    int quantityUsed = 0;
+    int mUsedDoses = 0;
 };
 
 // The spoon. It also manages the bowl.
@@ -88,7 +88,7 @@ public:
 
     Routine CheckForPour();
     Vec2 NextLeafPlace(Vec2 dropped) {
-        return m_LeavesLocation.empty() ? dropped : m_LeavesLocation[leafUse++ % m_LeavesLocation.size()];
+        return m_LeavesLocation.empty() ? dropped : m_LeavesLocation[mUsedLeaves++ % m_LeavesLocation.size()];
     }
 
     std::vector<Ref<IngredientDraggable>> ingredients; // the ingredients in the bowl, in the order in which they went in
@@ -107,7 +107,7 @@ private:
     void StopShows();
     void ShowStirring(bool stirs);
 
-    size_t leafUse = 0, currentPotion = 0;
+    size_t mUsedLeaves = 0, mCurrentPotion = 0;
 };
 
 class PotionPuzzleManager : public BrewingPuzzle {

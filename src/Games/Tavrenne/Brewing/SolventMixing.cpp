@@ -42,13 +42,13 @@ bool BowlManager::SetUp() {
     for (const MainBowls& bowl : m_allBowls | std::views::take(cBowls)) {
         if (!bowl.m_mainBowl)
             return Game()->WrongData("each of m_allBowls needs its m_mainBowl");
-        m_bowlPositions.push_back(bowl.m_mainBowl->LocalPosition());
+        mBowlPositions.push_back(bowl.m_mainBowl->LocalPosition());
     }
     return true;
 }
 
 void BowlManager::LayOut() {
-    m_FilledBowlCount = 0;
+    mFilledBowls = 0;
     CurrentMixture.clear();
     for (BowlType& recipe : BowlMixtures)
         recipe.isPrepared = false;
@@ -58,7 +58,7 @@ void BowlManager::LayOut() {
 }
 
 void BowlManager::PlaceBowls() {
-    if (m_FilledBowlCount == 0) // the row hasn't turned yet
+    if (mFilledBowls == 0) // the row hasn't turned yet
         return;
     for (int i = 0; i < cBowls; i++) {
         m_allBowls[i].m_mainBowl->SetLocalPosition(m_transitionPositions[SlotOf(i)]->LocalPosition());
@@ -88,7 +88,7 @@ Routine BowlManager::EmptyBowl(int color) {
     }
     PlaceBowls();
     co_await Seconds(1);
-    SetShown(EntryOf(m_allBowls[m_FilledBowlCount].m_mainBowlColors, color), false);
+    SetShown(EntryOf(m_allBowls[mFilledBowls].m_mainBowlColors, color), false);
     ShowAll(m_herbs, false);
     for (const Ref<Ingredients>& herb : std::exchange(CurrentMixture, {})) {
         herb->BackToStart();
@@ -102,7 +102,7 @@ void BowlManager::SkipGameBowl() {
     ShowGrinding(false);
     PlaceBowls();
     for (int i = 0; i < cBowls; i++) {
-        m_allBowls[i].m_mainBowl->SetLocalPosition(m_bowlPositions[SlotOf(i)]);
+        m_allBowls[i].m_mainBowl->SetLocalPosition(mBowlPositions[SlotOf(i)]);
         ShowAll(m_allBowls[i].m_mainBowlColors, false);
         SetShown(EntryOf(m_allBowls[i].m_mainBowlColors, i), true);
     }
@@ -128,7 +128,7 @@ Routine BowlManager::MixIngredient() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     co_await Grind();
     std::optional<int> recipe = CheckIngredient();
-    SetShown(EntryOf(m_allBowls[m_FilledBowlCount].m_mainBowlColors, recipe.value_or(cBowls)), true);
+    SetShown(EntryOf(m_allBowls[mFilledBowls].m_mainBowlColors, recipe.value_or(cBowls)), true);
     if (!recipe) {
         noInput = {};
         RunBlock(Blockref);
@@ -137,7 +137,7 @@ Routine BowlManager::MixIngredient() {
         co_return;
     }
     BowlMixtures[*recipe].isPrepared = true;
-    if (m_FilledBowlCount + 1 == cBowls)
+    if (mFilledBowls + 1 == cBowls)
         Game()->Completed();
     else
         co_await ChangeToNewBowl();
@@ -172,7 +172,7 @@ std::optional<int> BowlManager::CheckIngredient() const {
 Routine BowlManager::ChangeToNewBowl() {
     Puzzle::PlaySound(m_BowlMovingSound);
     CurrentMixture.clear();
-    m_FilledBowlCount++;
+    mFilledBowls++;
     for (int i = 0; i < cBowls; i++) {
         Play(LocalMoveTo(m_allBowls[i].m_mainBowl, m_transitionPositions[SlotOf(i)]->LocalPosition(), cTurnTime));
         if (SlotOf(i) != 1)
@@ -204,7 +204,7 @@ Routine BowlManager::FadeToNextBowl(int color) {
     Puzzle::Lock busy = Game()->Busy();
     CurrentMixture.clear();
     co_await Seconds(1);
-    int filled = m_FilledBowlCount;
+    int filled = mFilledBowls;
     if (filled > 1)
         co_return;
     SetShown(EntryOf(BowlColors, color), false);
@@ -234,7 +234,7 @@ Routine BowlManager::FadeInBowl(int color, int availableBowl) {
     Fade(EntryOf(m_filledBowls[0].BowlColors, color), 1);
     Fade(m_filledBowls[0].bowl, 1);
     co_await Seconds(cFadeTime);
-    m_FilledBowlCount = std::min(m_FilledBowlCount + 1, cBowls - 1);
+    mFilledBowls = std::min(mFilledBowls + 1, cBowls - 1);
 }
 
 void BowlManager::finalColorBowls(int i) {

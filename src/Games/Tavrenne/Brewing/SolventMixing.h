@@ -72,7 +72,7 @@ public:
     void resetBowl(int val); // hides that colour of the front bowl
     void resetFail() { resetBowl(cBowls); }
     void SkipGameBowl();
-    Ref<Object> FrontBowl() const { return m_allBowls[m_FilledBowlCount].m_mainBowl; }
+    Ref<Object> FrontBowl() const { return m_allBowls[mFilledBowls].m_mainBowl; }
 
     // ---- The fading show ----
     void CompleteBowl(int num) { Schedule(FadeToNextBowl(num)); }
@@ -96,13 +96,13 @@ private:
     Routine EmptyBowl(int color);
     void ShowGrinding(bool grinds);
     void PlaceBowls();
-    int SlotOf(int bowl) const { return (bowl + cBowls - m_FilledBowlCount) % cBowls; }
+    int SlotOf(int bowl) const { return (bowl + cBowls - mFilledBowls) % cBowls; }
     Routine FadeToNextBowl(int color);
     Routine FadeInBowl(int color, int availableBowl);
     void Fade(Ref<SpriteRenderer> picture, float alpha);
 
-    int m_FilledBowlCount = 0; // the number of filled bowls, and so of the front bowl
-    std::vector<Vec2> m_bowlPositions;
+    int mFilledBowls = 0; // the number of filled bowls, and so of the front bowl
+    std::vector<Vec2> mBowlPositions;
     RoutineTicket mAction;
 };
 

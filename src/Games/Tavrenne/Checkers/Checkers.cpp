@@ -100,8 +100,8 @@ void CheckersMinigameManager::EnableorDisableAllGridcolliders(bool enable) {
 }
 
 void CheckersMinigameManager::FadeOtherPossibleGlows(Cell pos) {
-    if (selectedPiece)
-        for (Cell cell : mBoard.MovesOf(*selectedPiece))
+    if (mSelectedPiece)
+        for (Cell cell : mBoard.MovesOf(*mSelectedPiece))
             CellAt(cell)->ShowPossible(true, cell == pos ? 1 : 0.5f);
 }
 
@@ -111,11 +111,11 @@ void GridPiece::OnPointerClick(PointerEvent&) { Game()->OnClickPathsandShells(gr
 
 // If the computer can't move, the match is over and it stays the computer's turn. So the player can't play on behind the popup.
 void CheckersMinigameManager::OnClickPathsandShells(Cell cell) {
-    if (!TakesInput() || !isPlayerturn || !mBoard.Contains(cell))
+    if (!TakesInput() || !mIsPlayersTurn || !mBoard.Contains(cell))
         return;
     if (mBoard[cell] == PLAYERSHELL)
         Select(cell);
-    else if (selectedPiece && std::ranges::count(mBoard.MovesOf(*selectedPiece), cell))
+    else if (mSelectedPiece && std::ranges::count(mBoard.MovesOf(*mSelectedPiece), cell))
         Schedule(MoveSelectedPiece(cell));
 }
 
@@ -128,23 +128,23 @@ void CheckersMinigameManager::Select(Cell cell) {
     PlaySound(shelltapsound);
     PlaySound(possiblemovesappearsound);
     ClearSelection();
-    selectedPiece = cell;
+    mSelectedPiece = cell;
     mPlaces[cell].shell->PressedState(true);
     for (Cell to : moves)
         CellAt(to)->ShowPossible(true);
 }
 
 void CheckersMinigameManager::ClearSelection() {
-    if (selectedPiece)
-        mPlaces[*selectedPiece].shell->PressedState(false);
-    selectedPiece.reset();
+    if (mSelectedPiece)
+        mPlaces[*mSelectedPiece].shell->PressedState(false);
+    mSelectedPiece.reset();
     for (const Place& place : mPlaces.Values())
         place.cell->ShowPossible(false);
 }
 
 Routine CheckersMinigameManager::MoveSelectedPiece(Cell to) {
     Lock busy = Busy(), noInput = SceneInputOff();
-    Cell from = *selectedPiece;
+    Cell from = *mSelectedPiece;
     MoveType type = mBoard.CapturesAt(to, PLAYERSHELL).empty() ? MoveType::SAFE : MoveType::ATTACK;
     ClearSelection();
     co_await MoveShell(from, to);
@@ -168,7 +168,7 @@ Routine CheckersMinigameManager::MoveShell(Cell from, Cell to) {
     CellAt(to)->ShowPossible(false);
     mBoard.Move(from, to);
     ShowShells();
-    SetTurn(!isPlayerturn);
+    SetTurn(!mIsPlayersTurn);
     UpdateScore();
 }
 
@@ -189,7 +189,7 @@ Routine CheckersMinigameManager::AICalculation(MoveType playersLast) {
 // ---- Turns and the end ----
 
 void CheckersMinigameManager::SetTurn(bool isPlayers) {
-    isPlayerturn = isPlayers;
+    mIsPlayersTurn = isPlayers;
     user->ShowTurn(isPlayers);
     com->ShowTurn(!isPlayers);
     SetShown(playerturnGlow, isPlayers);
@@ -198,7 +198,7 @@ void CheckersMinigameManager::SetTurn(bool isPlayers) {
 }
 
 void CheckersMinigameManager::ShowTexts() {
-    SetText(turnText, (isPlayerturn ? playerTurnstring : aiTurnstring).GetLocalized());
+    SetText(turnText, (mIsPlayersTurn ? playerTurnstring : aiTurnstring).GetLocalized());
     ShowMessage();
 }
 
@@ -217,7 +217,7 @@ void Player::ShowScore(size_t own, size_t other) const {
 }
 
 void CheckersMinigameManager::GameOverCheck() {
-    if (mBoard.CanMove(isPlayerturn ? PLAYERSHELL : ENEMYSHELL))
+    if (mBoard.CanMove(mIsPlayersTurn ? PLAYERSHELL : ENEMYSHELL))
         return;
     size_t players = mBoard.ShellsOf(PLAYERSHELL).size(), computers = mBoard.ShellsOf(ENEMYSHELL).size();
     if (players > computers) {

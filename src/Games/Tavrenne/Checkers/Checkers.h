@@ -74,7 +74,7 @@ public:
 
     const CheckersBoard& Shells() const { return mBoard; }
     Ref<GridPiece> CellAt(Cell cell) const override { return mPlaces.Contains(cell) ? mPlaces[cell].cell : nullptr; }
-    bool IsPlayerturn() const { return isPlayerturn; }
+    bool IsPlayerturn() const { return mIsPlayersTurn; }
 
 private:
     struct Place {
@@ -108,9 +108,9 @@ private:
     CheckersBoard mBoard;
     GridOf<Place> mPlaces;
     CheckersMind mMind;
-    std::optional<Cell> selectedPiece;
-    bool isPlayerturn = false;
-    SHOWN(isPlayerturn);
+    std::optional<Cell> mSelectedPiece;
+    bool mIsPlayersTurn = false;
+    SHOWN(mIsPlayersTurn);
 };
 
 } // namespace com::quarrow::chapter3::checkersminigame

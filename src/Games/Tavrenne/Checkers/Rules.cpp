@@ -82,7 +82,7 @@ std::optional<Movedatas> CheckersMind::Level1Gameplay(const CheckersBoard& board
 }
 
 Movedatas CheckersMind::LevelOneSafeMove(const std::vector<Movedatas>& safe) {
-    if (std::exchange(movenumber, 1) == 0 && beginsByChance)
+    if (std::exchange(mMoveNumber, 1) == 0 && beginsByChance)
         return Random::Pick(safe);
     return *std::ranges::min_element(safe, {}, &Movedatas::safepointolose);
 }

@@ -52,12 +52,12 @@ public:
     bool beginsByChance = true; // chance chooses its first move of a match that captures nothing
 
     std::optional<Movedatas> Level1Gameplay(const CheckersBoard& board, MoveType playersLast);
-    void ForgetMatch() { movenumber = 0; }
+    void ForgetMatch() { mMoveNumber = 0; }
 
 private:
     Movedatas LevelOneSafeMove(const std::vector<Movedatas>& safe);
 
-    int movenumber = 0;
+    int mMoveNumber = 0;
 };
 
 } // namespace com::quarrow::chapter3::checkersminigame

@@ -68,8 +68,8 @@ bool ChestPuzzleManager::SetUp() {
         if (cell.y < std::ssize(mazeData->board) && cell.x < std::ssize(mazeData->board[cell.y].column) &&
             mazeData->board[cell.y].column[cell.x])
             mMaze[cell] = Spawn(mazeNodePrefab, mazeParent, mMaze.PlaceOf(cell));
-    destinationNode = NodeAt(mazeData->destinationIndex);
-    if (!destinationNode || !NodeAt(mazeData->startIndex))
+    mDestinationNode = NodeAt(mazeData->destinationIndex);
+    if (!mDestinationNode || !NodeAt(mazeData->startIndex))
         return WrongData("startIndex and destinationIndex need nodes on the board");
     for (const NodeNeighborInfo& info : mazeNodeNeighborDict->nodeNeighborData)
         LinkNeighbors(info);
@@ -93,11 +93,11 @@ void ChestPuzzleManager::LinkNeighbors(const NodeNeighborInfo& info) {
 }
 
 void ChestPuzzleManager::LayOut() {
-    currentNode = NodeAt(mazeData->startIndex);
+    mCurrentNode = NodeAt(mazeData->startIndex);
     for (const Ref<FrameDirectionButton>& button : frameButtons)
         SetShown(button->pressedState, false);
     if (std::exchange(mKeyHangs, true))
-        keyFrame->PutTipOn(PlaceOf(currentNode));
+        keyFrame->PutTipOn(PlaceOf(mCurrentNode));
     else
         Schedule(HangKey());
 }
@@ -108,21 +108,21 @@ Routine ChestPuzzleManager::HangKey() {
         Lock inputOff = SceneInputOff(), dead = DeadButtons();
         co_await Seconds(2); // in the first of them, the board grows
     }
-    co_await keyFrame->SwingTipTo(PlaceOf(currentNode));
-    keyFrame->PutTipOn(PlaceOf(currentNode));
+    co_await keyFrame->SwingTipTo(PlaceOf(mCurrentNode));
+    keyFrame->PutTipOn(PlaceOf(mCurrentNode));
 }
 
-void ChestPuzzleManager::ShowSolved() { keyFrame->PutTipOn(PlaceOf(destinationNode), true); }
+void ChestPuzzleManager::ShowSolved() { keyFrame->PutTipOn(PlaceOf(mDestinationNode), true); }
 
 Routine ChestPuzzleManager::Move(SwipeDirection way) {
     Lock busy = Busy(), inputOff = SceneInputOff(), dead = DeadButtons();
-    const bool opens = way == SwipeDirection::Left && currentNode == destinationNode;
-    if (Ref<MazeNode> next = currentNode->neighbors[way]; next && !opens)
-        currentNode = next;
+    const bool opens = way == SwipeDirection::Left && mCurrentNode == mDestinationNode;
+    if (Ref<MazeNode> next = mCurrentNode->neighbors[way]; next && !opens)
+        mCurrentNode = next;
     else if (!opens)
         keyFrame->Shake();
     PlaySound(keyDrag);
-    co_await keyFrame->LeadTipTo(PlaceOf(currentNode));
+    co_await keyFrame->LeadTipTo(PlaceOf(mCurrentNode));
     if (opens) {
         ShowSolved();
         Completed();

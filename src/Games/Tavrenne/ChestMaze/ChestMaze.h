@@ -91,7 +91,7 @@ private:
     Vec2 PlaceOf(const Ref<MazeNode>& node) const { return node->Owner()->LocalPosition(); }
 
     GridOf<Ref<MazeNode>> mMaze;
-    Ref<MazeNode> currentNode, destinationNode;
+    Ref<MazeNode> mCurrentNode, mDestinationNode;
     bool mKeyHangs = false; // true from the first opening on
 };
 

@@ -22,16 +22,16 @@ bool TabletHandler::RaycastSymbol() const {
 
 void TabletHandler::CheckRay(int level) {
     Ref<SymbolState> symbol = SymbolBelow();
-    if (symbol == temp)
+    if (symbol == mGlowingSymbol)
         return;
     ForgetSymbol();
-    temp = symbol;
-    if (temp && temp->Symbollevel == level)
-        temp->CheckGlow(true);
+    mGlowingSymbol = symbol;
+    if (mGlowingSymbol && mGlowingSymbol->Symbollevel == level)
+        mGlowingSymbol->CheckGlow(true);
 }
 
 void TabletHandler::ForgetSymbol() {
-    if (Ref<SymbolState> symbol = std::exchange(temp, nullptr))
+    if (Ref<SymbolState> symbol = std::exchange(mGlowingSymbol, nullptr))
         symbol->CheckGlow(false);
 }
 
@@ -43,18 +43,18 @@ void MoveCipher::LayOut() {
 }
 
 void MoveCipher::SetLevel(int level) {
-    m_currentLevel = level;
+    mCurrentLevel = level;
     m_level->_Sprite = EntryOf(levelSprites, level);
-    for (const Ref<TabletHandler>& hole : m_TabletSymbols)
+    for (const Ref<TabletHandler>& hole : mHoles)
         hole->Owner()->Destroy();
-    m_TabletSymbols.clear();
+    mHoles.clear();
     for (int cell = 0; cell < cCells; cell++) {
         int type = levelData->m_TypeLevels[cell].Types[level];
         if (type < 1)
             continue;
         Vec2 place = firstSymbolPos->LocalPosition() + Vec2(width * (cell % cGridSize), height * (cell / cGridSize));
-        m_TabletSymbols.push_back(Spawn(prefabtabletSymbol, Owner(), place));
-        m_TabletSymbols.back()->Expect(type);
+        mHoles.push_back(Spawn(prefabtabletSymbol, Owner(), place));
+        mHoles.back()->Expect(type);
     }
 }
 
@@ -70,7 +70,7 @@ Routine MoveCipher::SlideIn() {
 }
 
 Routine MoveCipher::SlideOut() {
-    SetShown(m_currentLevel == 0 ? m_GlowFeedback : m_GlowFeedback2, true);
+    SetShown(mCurrentLevel == 0 ? m_GlowFeedback : m_GlowFeedback2, true);
     co_await Play(LocalMoveTo(m_level->Owner(), m_BackPos->LocalPosition(), 1));
 }
 
@@ -90,22 +90,22 @@ void MoveCipher::LetGo(bool forced) {
 }
 
 void MoveCipher::checkforSymbolGlow() const {
-    for (const Ref<TabletHandler>& hole : m_TabletSymbols)
-        hole->CheckRay(m_currentLevel);
+    for (const Ref<TabletHandler>& hole : mHoles)
+        hole->CheckRay(mCurrentLevel);
 }
 
-bool MoveCipher::CheckforSymbols() const { return std::ranges::all_of(m_TabletSymbols, &TabletHandler::RaycastSymbol); }
+bool MoveCipher::CheckforSymbols() const { return std::ranges::all_of(mHoles, &TabletHandler::RaycastSymbol); }
 
-void MoveCipher::SymbolOff() const { std::ranges::for_each(m_TabletSymbols, &TabletHandler::ForgetSymbol); }
+void MoveCipher::SymbolOff() const { std::ranges::for_each(mHoles, &TabletHandler::ForgetSymbol); }
 
 Routine MoveCipher::WinLevel() {
     Puzzle::Lock busy = Game()->Busy();
-    bool isLast = m_currentLevel + 1 == cLevels;
+    bool isLast = mCurrentLevel + 1 == cLevels;
     if (isLast)
         Game()->Announce(Announce::HudOff);
     SymbolOff();
-    PutOn(m_finalPositions[m_currentLevel]);
-    ShowOnly(HighlightSymbols, m_currentLevel);
+    PutOn(m_finalPositions[mCurrentLevel]);
+    ShowOnly(HighlightSymbols, mCurrentLevel);
     Game()->PlayLevelChangeSound();
     co_await Seconds(1);
     ShowAll(HighlightSymbols, false);
@@ -113,7 +113,7 @@ Routine MoveCipher::WinLevel() {
         Game()->PlayCipherOpen();
     co_await SlideOut();
     if (!isLast) {
-        SetLevel(m_currentLevel + 1);
+        SetLevel(mCurrentLevel + 1);
         co_await SlideIn();
     }
     ShowAll({m_GlowFeedback, m_GlowFeedback2}, false);
@@ -125,8 +125,8 @@ void MoveCipher::SkippingGame() {
     SymbolOff();
     ShowAll({m_GlowFeedback, m_GlowFeedback2}, false);
     m_level->Owner()->SetLocalPosition(Front()->LocalPosition());
-    PutOn(m_finalPositions[m_currentLevel]);
-    ShowOnly(HighlightSymbols, m_currentLevel);
+    PutOn(m_finalPositions[mCurrentLevel]);
+    ShowOnly(HighlightSymbols, mCurrentLevel);
 }
 
 // ---- The board ----

@@ -38,7 +38,7 @@ private:
     Ref<SymbolState> SymbolBelow() const;
 
     int mType = 0;
-    Ref<SymbolState> temp; // which it makes glow
+    Ref<SymbolState> mGlowingSymbol; // which it makes glow
 };
 
 class MoveCipher : public Piece<CipherStateTwoManager, Draggable> {
@@ -74,13 +74,13 @@ private:
     Routine WinLevel();
     Routine SlideIn();
     Routine SlideOut();
-    Ref<Object> Front() const { return m_currentLevel == 0 ? m_FrontPos : m_Frontpos2; }
+    Ref<Object> Front() const { return mCurrentLevel == 0 ? m_FrontPos : m_Frontpos2; }
     void checkforSymbolGlow() const;
     bool CheckforSymbols() const;
     void SymbolOff() const;
 
-    int m_currentLevel = 0;
-    std::vector<Ref<TabletHandler>> m_TabletSymbols;
+    int mCurrentLevel = 0;
+    std::vector<Ref<TabletHandler>> mHoles;
 };
 
 class CipherStateTwoManager : public Puzzle {

@@ -115,11 +115,11 @@ void StarManager::LayOutLevel() {
 void StarManager::ResetSelectedStar() {
     line->ResetLine();
     tempLine->ResetLine();
-    for (const Ref<StarLight>& star : selectedStars.Points())
+    for (const Ref<StarLight>& star : mSelectedStars.Points())
         star->Reset();
-    selectedStars.Clear();
-    lastStarTouched = nullptr;
-    isValidDragGoingOn = false;
+    mSelectedStars.Clear();
+    mLastStar = nullptr;
+    mIsDrawing = false;
 }
 
 void StarManager::PlaySound(Sounds sound) {
@@ -129,28 +129,28 @@ void StarManager::PlaySound(Sounds sound) {
 // ---- The finger ----
 
 bool StarManager::Press(const Ref<StarLight>& star) {
-    if (isValidDragGoingOn || (lastStarTouched && lastStarTouched != star))
+    if (mIsDrawing || (mLastStar && mLastStar != star))
         return false;
-    if (lastStarTouched) {
+    if (mLastStar) {
         star->StopBlinking();
         SetShown(star->starGlow_UponBeingLastTouched, false);
-        lastStarTouched = nullptr;
+        mLastStar = nullptr;
     }
-    isValidDragGoingOn = true;
+    mIsDrawing = true;
     mFinger.Begin(star->Owner()->BoardPosition());
     StarSelect(star);
     return true;
 }
 
 void StarManager::OnDragingObject(const PointerEvent& finger) {
-    for (Vec2 place : isValidDragGoingOn ? mFinger.MoveTo(finger) : std::vector<Vec2>()) {
+    for (Vec2 place : mIsDrawing ? mFinger.MoveTo(finger) : std::vector<Vec2>()) {
         if (!IsInCircle(place)) {
             Release(false);
             return;
         }
         if (Ref<StarLight> star = StarAt(place))
             StarSelect(star);
-        tempLine->UpdateLine(selectedStars.Points().back()->Owner()->BoardPosition(), place);
+        tempLine->UpdateLine(mSelectedStars.Points().back()->Owner()->BoardPosition(), place);
     }
 }
 
@@ -161,31 +161,31 @@ bool StarManager::IsInCircle(Vec2 place) const {
 Ref<StarLight> StarManager::StarAt(Vec2 place) const { return PieceAt<StarLight>(Owner()->BoardToWorld(place)); }
 
 void StarManager::StarSelect(const Ref<StarLight>& star) {
-    const bool isFirst = selectedStars.Points().empty();
-    if (!selectedStars.Extend(star))
+    const bool isFirst = mSelectedStars.Points().empty();
+    if (!mSelectedStars.Extend(star))
         return;
     SetShown(star->starGlow, true);
-    line->SetUpLine(selectedStars.Points());
+    line->SetUpLine(mSelectedStars.Points());
     if (!isFirst) // the press has its own sound
         Game()->PlayDraggingSound();
 }
 
 void StarManager::Release(bool forced) {
-    if (!std::exchange(isValidDragGoingOn, false))
+    if (!std::exchange(mIsDrawing, false))
         return;
     tempLine->ResetLine();
     Game()->StopDraggingSound();
-    lastStarTouched = selectedStars.Points().back();
-    lastStarTouched->StartBlinking();
+    mLastStar = mSelectedStars.Points().back();
+    mLastStar->StartBlinking();
     if (!forced)
         CheckCondition();
 }
 
 void StarManager::CheckCondition() {
-    if (!selectedStars.DrawsSameAs(Stroke(CurrentLevelData().solution)))
+    if (!mSelectedStars.DrawsSameAs(Stroke(CurrentLevelData().solution)))
         return;
-    lastStarTouched->Reset();
-    SetShown(lastStarTouched->starGlow, true);
+    mLastStar->Reset();
+    SetShown(mLastStar->starGlow, true);
     Game()->PlayConstellationCompletionSound();
     if (!mLevels.IsLast()) {
         Schedule(GenerateNextLevel());

@@ -141,9 +141,9 @@ private:
     void ResetSelectedStar();
 
     LevelRun mLevels;
-    Stroke<Ref<StarLight>> selectedStars;
-    Ref<StarLight> lastStarTouched; // where the stroke waits for the next press
-    bool isValidDragGoingOn = false;
+    Stroke<Ref<StarLight>> mSelectedStars;
+    Ref<StarLight> mLastStar; // where the stroke waits for the next press
+    bool mIsDrawing = false;
     FingerWay mFinger;
 };
 

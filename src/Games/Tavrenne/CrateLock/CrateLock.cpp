@@ -31,32 +31,32 @@ void CrateButton::OnPointerUp(PointerEvent& event) {
 // ---- A slot ----
 
 void CrateSlot::ShowStart() {
-    presentIndex = initalIndex;
-    numList[presentIndex]->SetActive(true);
+    mCurrentIndex = initalIndex;
+    numList[mCurrentIndex]->SetActive(true);
 }
 
 void CrateSlot::SwitchSlots(CrateButton::ButtonType type) {
     Game()->Crate()->PlaySound(Sounds::Scroll);
     int count = std::ssize(numList);
     if (type == CrateButton::ButtonType::Plus)
-        RollTo((presentIndex + 1) % count, cBelow, cAbove);
+        RollTo((mCurrentIndex + 1) % count, cBelow, cAbove);
     else
-        RollTo((presentIndex + count - 1) % count, cAbove, cBelow);
+        RollTo((mCurrentIndex + count - 1) % count, cAbove, cBelow);
 }
 
 void CrateSlot::ResetSlot() {
-    if (presentIndex != initalIndex)
+    if (mCurrentIndex != initalIndex)
         RollTo(initalIndex, cBelow, cAbove);
 }
 
 void CrateSlot::RollTo(int index, float startY, float endY) {
-    Schedule(ScrollTween(std::exchange(presentIndex, index), startY, endY));
+    Schedule(ScrollTween(std::exchange(mCurrentIndex, index), startY, endY));
     Game()->Crate()->CheckCondition();
 }
 
 Routine CrateSlot::ScrollTween(int oldIndex, float startY, float endY) {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    Ref<Object> oldSymbol = numList[oldIndex], newSymbol = numList[presentIndex];
+    Ref<Object> oldSymbol = numList[oldIndex], newSymbol = numList[mCurrentIndex];
     newSymbol->SetLocalPosition({0, startY});
     newSymbol->SetActive(true);
     Play(LocalMoveYTo(oldSymbol, endY, scrollDuration, {.complete = [oldSymbol] { oldSymbol->SetActive(false); }}));
@@ -66,7 +66,7 @@ Routine CrateSlot::ScrollTween(int oldIndex, float startY, float endY) {
 void CrateSlot::Skip() {
     if (IsRight())
         return;
-    Ref<Object> symbol = numList[correntIndex], shown = numList[presentIndex];
+    Ref<Object> symbol = numList[correntIndex], shown = numList[mCurrentIndex];
     symbol->SetActive(true);
     symbol->SetLocalPosition({0, 0});
     shown->SetActive(false);

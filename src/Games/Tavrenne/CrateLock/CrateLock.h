@@ -31,7 +31,7 @@ public:
     std::vector<Ref<Object>> REQUIRED(numList); // the symbols in the order in which they come
     float FIELD(scrollDuration, 0.2f);          // seconds
 
-    bool IsRight() const { return presentIndex == correntIndex; }
+    bool IsRight() const { return mCurrentIndex == correntIndex; }
     void ShowStart();
     void SwitchSlots(CrateButton::ButtonType type);
     void ResetSlot();
@@ -41,8 +41,8 @@ private:
     void RollTo(int index, float startY, float endY);
     Routine ScrollTween(int oldIndex, float startY, float endY);
 
-    int presentIndex = 0;
-    SHOWN(presentIndex);
+    int mCurrentIndex = 0;
+    SHOWN(mCurrentIndex);
 };
 
 class CrateManager : public Piece<CrateLockPuzzleManager> {

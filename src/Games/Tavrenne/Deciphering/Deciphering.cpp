@@ -22,7 +22,7 @@ void PaperClue::InitPaperClue(const DecipherClueInfo& clue) {
 }
 
 void ClueAnswer::InitClueAnswer(const DecipherClueInfo& clue) {
-    answerChosen = false;
+    mIsChosen = false;
     SetShown(correctAnswer, false);
     SetShown(wrongAnswer, false);
     answerText->_Text = clue.riddleAnswerChoices[answerIndex].GetLocalized();
@@ -34,7 +34,7 @@ void ClueAnswer::SetAnswerStatus(bool isRight) {
 }
 
 void ClueAnswer::OnPointerClick(PointerEvent&) {
-    if (Game()->TakesInput() && !std::exchange(answerChosen, true))
+    if (Game()->TakesInput() && !std::exchange(mIsChosen, true))
         Game()->ValidateAnswer(this);
 }
 
@@ -60,7 +60,7 @@ bool DecipherPuzzleManager::SetUp() {
 }
 
 void DecipherPuzzleManager::LayOut() {
-    usedClueIndexes.clear();
+    mSolvedClues.clear();
     InitPaperClues();
     RandomizeClue();
 }
@@ -73,10 +73,10 @@ void DecipherPuzzleManager::InitPaperClues() {
 void DecipherPuzzleManager::RandomizeClue() {
     std::vector<int> left;
     for (int i = 0; i < cRiddles; i++)
-        if (i != clueIndex && !usedClueIndexes.contains(i))
+        if (i != mClueIndex && !mSolvedClues.contains(i))
             left.push_back(i);
-    clueIndex = Random::Pick(left);
-    incorrectMoveCount = 0;
+    mClueIndex = Random::Pick(left);
+    mWrongMoves = 0;
     SetText(currentClueRomanNumeral, Riddle().romanNumeral);
     decipherRender->_Sprite = Riddle().riddleSprite;
     InitClueAnswers();
@@ -90,7 +90,7 @@ void DecipherPuzzleManager::InitClueAnswers() {
 void DecipherPuzzleManager::UpdateLocaleTexts() {
     for (const Ref<ClueAnswer>& answer : mAnswers)
         answer->answerText->_Text = Riddle().riddleAnswerChoices[answer->answerIndex].GetLocalized();
-    for (int clue : usedClueIndexes)
+    for (int clue : mSolvedClues)
         mPlaces[clue]->paperClueText->_Text = clueDict->clueData[clue].paperClueText.GetLocalized();
 }
 
@@ -100,15 +100,15 @@ void DecipherPuzzleManager::ValidateAnswer(Ref<ClueAnswer> answer) {
     PlaySound(isRight ? correctAnswer : wrongAnswer);
     if (isRight)
         Schedule(RevealNextClueDelay());
-    else if (++incorrectMoveCount >= incorrectMoveLimit)
+    else if (++mWrongMoves >= incorrectMoveLimit)
         Schedule(ResetDelay());
 }
 
 Routine DecipherPuzzleManager::RevealNextClueDelay() {
     Lock busy = Busy(), dead = DeadButtons(), noInput = SceneInputOff();
-    usedClueIndexes.insert(clueIndex);
+    mSolvedClues.insert(mClueIndex);
     co_await TypePaperClueText();
-    if (std::ssize(usedClueIndexes) == movesToSolve) {
+    if (std::ssize(mSolvedClues) == movesToSolve) {
         HidePaperAndSolvedClues();
         Completed();
         co_return;
@@ -118,13 +118,13 @@ Routine DecipherPuzzleManager::RevealNextClueDelay() {
 }
 
 Routine DecipherPuzzleManager::TypePaperClueText() {
-    Ref<Label> line = mPlaces[clueIndex]->paperClueText;
+    Ref<Label> line = mPlaces[mClueIndex]->paperClueText;
     auto type = [line](float part) {
         line->_VisibleCharacters = part < 1 ? static_cast<int>(part * line->Layout().characterCount) + 1 : -1;
     };
     line->_Text = Riddle().paperClueText.GetLocalized();
     type(0);
-    mPlaces[clueIndex]->RevealClueText();
+    mPlaces[mClueIndex]->RevealClueText();
     PlaySound(revealClue);
     co_await Play(NumberTo(0, 1, cTypingSeconds, type, {.ease = Ease::Linear}));
 }

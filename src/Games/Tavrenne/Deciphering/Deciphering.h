@@ -45,7 +45,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    bool answerChosen = false;
+    bool mIsChosen = false;
 };
 
 class DecipherPuzzleManager : public Puzzle {
@@ -84,15 +84,15 @@ private:
     Routine TypePaperClueText();
     Routine ResetDelay();
 
-    const DecipherClueInfo& Riddle() const { return clueDict->clueData[clueIndex]; }
+    const DecipherClueInfo& Riddle() const { return clueDict->clueData[mClueIndex]; }
     int RightAnswer() const { return Riddle().clueAnswerIndex; }
 
     std::vector<Ref<PaperClue>> mPlaces; // by clue
     std::vector<Ref<ClueAnswer>> mAnswers;
-    std::set<int> usedClueIndexes; // the solved ones
-    int clueIndex = -1;            // the riddle that is shown; a new start doesn't begin with it
-    int incorrectMoveCount = 0;    // the wrong moves in this riddle
-    SHOWN(clueIndex);
+    std::set<int> mSolvedClues;
+    int mClueIndex = -1; // the riddle that is shown; a new start doesn't begin with it
+    int mWrongMoves = 0; // in this riddle
+    SHOWN(mClueIndex);
     SHOWN(RightAnswer);
 };
 

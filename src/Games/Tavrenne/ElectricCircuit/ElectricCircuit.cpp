@@ -19,10 +19,10 @@ static constexpr float cDragOffset = 0.5f;                      // up and to the
 // ---- A capacitor ----
 
 void Capacitor::Rewind() {
-    if (!defaultPosn)
-        defaultPosn = Owner()->LocalPosition();
+    if (!mStartPosition)
+        mStartPosition = Owner()->LocalPosition();
     Lift();
-    isDraggable = false;
+    mIsHeld = false;
 }
 
 void Capacitor::Bob() {
@@ -32,18 +32,18 @@ void Capacitor::Bob() {
 
 void Capacitor::StopBobbing() {
     Tweens(animTween).Kill();
-    Owner()->SetLocalPosition(*defaultPosn);
+    Owner()->SetLocalPosition(*mStartPosition);
 }
 
 void Capacitor::OnPointerDown(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
     Game()->CapacitorTouched();
-    isDraggable = true;
+    mIsHeld = true;
 }
 
 void Capacitor::OnDrag(PointerEvent& event) {
-    if (!isDraggable)
+    if (!mIsHeld)
         return;
     Lift();
     Game()->UpdatePower();
@@ -54,7 +54,7 @@ void Capacitor::OnDrag(PointerEvent& event) {
 }
 
 void Capacitor::OnPointerUp(PointerEvent& event) {
-    if (!std::exchange(isDraggable, false))
+    if (!std::exchange(mIsHeld, false))
         return;
     capRender->_Order = 3;
     Ref<CircuitNode> node = currentNode ? currentNode : event.forced ? nullptr : NodeBelow();
@@ -86,7 +86,7 @@ void Capacitor::PutOn(Ref<CircuitNode> node) {
 
 void Capacitor::ReturnToSlot() {
     Lift();
-    Owner()->SetLocalPosition(*defaultPosn);
+    Owner()->SetLocalPosition(*mStartPosition);
 }
 
 void Capacitor::Lift() {
@@ -114,54 +114,54 @@ bool ElectricCircuitPuzzleManager::SetUp() {
     if (capacitorSlots.empty())
         return WrongData("capacitorSlots is empty");
     for (const CircuitNodeInfo& info : nodes) {
-        circuitNodes.push_back(Spawn(circuitNodeTemplate, puzzleTransform, info.nodePosn));
-        circuitNodes.back()->neighborNodes = info.neighborNodes;
+        mNodes.push_back(Spawn(circuitNodeTemplate, puzzleTransform, info.nodePosn));
+        mNodes.back()->neighborNodes = info.neighborNodes;
     }
     if (connWireTemplate && connWireDict)
         MakeWires();
     for (Vec2 slot : capacitorSlots)
-        spawnedCapacitors.push_back(Spawn(capacitorTemplate, puzzleTransform, slot));
+        mCapacitors.push_back(Spawn(capacitorTemplate, puzzleTransform, slot));
     return true;
 }
 
 void ElectricCircuitPuzzleManager::MakeWires() {
     for (const ConnectionWireInfo& info : connWireDict->connectionWireData) {
-        circuitWires.push_back(Spawn(connWireTemplate, puzzleTransform, info.wirePosn));
-        SetPicture(circuitWires.back()->wireRender, info.wireImg);
-        circuitWires.back()->nodesToConnect = info.nodesToConnect;
+        mWires.push_back(Spawn(connWireTemplate, puzzleTransform, info.wirePosn));
+        SetPicture(mWires.back()->wireRender, info.wireImg);
+        mWires.back()->nodesToConnect = info.nodesToConnect;
     }
 }
 
 void ElectricCircuitPuzzleManager::LayOut() {
-    std::ranges::for_each(spawnedCapacitors, &Capacitor::Rewind);
+    std::ranges::for_each(mCapacitors, &Capacitor::Rewind);
     UpdatePower();
-    capMoved = false;
-    spawnedCapacitors[0]->Bob();
+    mHasMovedCapacitor = false;
+    mCapacitors[0]->Bob();
 }
 
 void ElectricCircuitPuzzleManager::CapacitorTouched() {
-    if (!std::exchange(capMoved, true))
-        spawnedCapacitors[0]->StopBobbing();
+    if (!std::exchange(mHasMovedCapacitor, true))
+        mCapacitors[0]->StopBobbing();
 }
 
 // Power spreads from the sources over all nodes with a capacitor.
 void ElectricCircuitPuzzleManager::UpdatePower() {
     std::set<int> powered = Flood<int>({cSources.begin(), cSources.end()}, [this](int node) {
-        return circuitNodes[node]->occupyingCap ? circuitNodes[node]->neighborNodes : std::vector<int>();
+        return mNodes[node]->occupyingCap ? mNodes[node]->neighborNodes : std::vector<int>();
     });
-    for (int node = 0; node < std::ssize(circuitNodes); node++)
-        circuitNodes[node]->isConnected = powered.contains(node);
-    for (const Ref<ConnectionWire>& wire : circuitWires)
+    for (int node = 0; node < std::ssize(mNodes); node++)
+        mNodes[node]->isConnected = powered.contains(node);
+    for (const Ref<ConnectionWire>& wire : mWires)
         SetDrawn(wire->wireRender, HasCurrent(*wire));
-    for (const Ref<Capacitor>& capacitor : spawnedCapacitors)
+    for (const Ref<Capacitor>& capacitor : mCapacitors)
         capacitor->ShowPower();
 }
 
 // True if the wire leads from a node that passes power on to a neighbour of it.
 bool ElectricCircuitPuzzleManager::HasCurrent(const ConnectionWire& wire) const {
     auto joins = [&](int node) { return std::ranges::count(wire.nodesToConnect, node) > 0; };
-    for (int node = 0; node < std::ssize(circuitNodes); node++)
-        if (joins(node) && circuitNodes[node]->PassesOn() && std::ranges::any_of(circuitNodes[node]->neighborNodes, joins))
+    for (int node = 0; node < std::ssize(mNodes); node++)
+        if (joins(node) && mNodes[node]->PassesOn() && std::ranges::any_of(mNodes[node]->neighborNodes, joins))
             return true;
     return false;
 }
@@ -175,15 +175,15 @@ Routine ElectricCircuitPuzzleManager::Settle(Ref<SoundClip> sound) {
 }
 
 bool ElectricCircuitPuzzleManager::IsClosed() const {
-    return std::ranges::any_of(cGoals, [this](int node) { return circuitNodes[node]->PassesOn(); });
+    return std::ranges::any_of(cGoals, [this](int node) { return mNodes[node]->PassesOn(); });
 }
 
 void ElectricCircuitPuzzleManager::ShowSolved() {
     CapacitorTouched();
-    for (const Ref<Capacitor>& capacitor : spawnedCapacitors)
+    for (const Ref<Capacitor>& capacitor : mCapacitors)
         capacitor->ReturnToSlot();
-    for (size_t index = 0; index < std::min(cSolutionNodes.size(), spawnedCapacitors.size()); index++)
-        spawnedCapacitors[index]->PutOn(circuitNodes[cSolutionNodes[index]]);
+    for (size_t index = 0; index < std::min(cSolutionNodes.size(), mCapacitors.size()); index++)
+        mCapacitors[index]->PutOn(mNodes[cSolutionNodes[index]]);
     UpdatePower();
     PlaySound(capacitorConnNodeDrop);
 }

@@ -71,8 +71,8 @@ private:
     void Lift();
     Ref<CircuitNode> NodeBelow() const;
 
-    std::optional<Vec2> defaultPosn;
-    bool isDraggable = false; // a finger holds it
+    std::optional<Vec2> mStartPosition;
+    bool mIsHeld = false;
 };
 
 class ElectricCircuitPuzzleManager : public Puzzle {
@@ -110,10 +110,10 @@ private:
     bool HasCurrent(const ConnectionWire& wire) const;
     bool IsClosed() const;
 
-    std::vector<Ref<CircuitNode>> circuitNodes;
-    std::vector<Ref<ConnectionWire>> circuitWires;
-    std::vector<Ref<Capacitor>> spawnedCapacitors;
-    bool capMoved = false; // whether a capacitor was moved since the last reset
+    std::vector<Ref<CircuitNode>> mNodes;
+    std::vector<Ref<ConnectionWire>> mWires;
+    std::vector<Ref<Capacitor>> mCapacitors;
+    bool mHasMovedCapacitor = false; // since the last reset
 };
 
 } // namespace com::quarrow::kh2::ElectricCircuitPuzzle

@@ -27,7 +27,7 @@ std::optional<GridType> ElectricBoxPuzzleLevelData::KindAt(Cell cell) const {
 void ElectricBoxButton::Initvalues(GridType kind, const ElectricBoxPuzzleLevelData& data) {
     auto [normal, glow, red] = data.SpriteAccordingtoNumber(kind);
     gridType = kind;
-    redsprite = red;
+    mRedSprite = red;
     if (normal)
         spriteRenderer->_Sprite = normal;
     spriteRenderer->SetEnabled(kind != GridType::EMPTY);
@@ -44,8 +44,8 @@ void ElectricBoxButton::SetSortingOrder(int order) {
 }
 
 void ElectricBoxButton::BlinkLight() {
-    if (redsprite) {
-        glowrenderer->_Sprite = redsprite;
+    if (mRedSprite) {
+        glowrenderer->_Sprite = mRedSprite;
         glowrenderer->_Color = {1, 0, 0, 1};
         glowrenderer->SetEnabled(true);
     }
@@ -66,17 +66,17 @@ ElectricBoxpuzzlemanager::ElectricBoxpuzzlemanager()
 bool ElectricBoxpuzzlemanager::SetUp() {
     if (width < 1 || height < 1)
         return WrongData("width and height have to be at least 1");
-    grid = GridOf<Ref<ElectricBoxButton>>({width, height});
-    for (int i = 0; i < grid.Count(); i++) {
-        spawnedobj.push_back(Spawn(gridObjectprefab, parent));
-        spawnedobj[i]->Owner()->SetName(fmt::format("Button{}", i));
+    mGrid = GridOf<Ref<ElectricBoxButton>>({width, height});
+    for (int i = 0; i < mGrid.Count(); i++) {
+        mButtons.push_back(Spawn(gridObjectprefab, parent));
+        mButtons[i]->Owner()->SetName(fmt::format("Button{}", i));
     }
     return true;
 }
 
 void ElectricBoxpuzzlemanager::LayOut() {
-    clickedButton = {};
-    for (int i = 0; const Ref<ElectricBoxButton>& button : spawnedobj) {
+    mSelectedButton = {};
+    for (int i = 0; const Ref<ElectricBoxButton>& button : mButtons) {
         Put(button, {i / height, i % height});
         if (std::optional<GridType> kind = electricBoxPuzzleLevelData->KindAt(button->gridpos))
             button->Initvalues(*kind, *electricBoxPuzzleLevelData);
@@ -88,10 +88,10 @@ void ElectricBoxpuzzlemanager::LayOut() {
 
 void ElectricBoxpuzzlemanager::ShowSolved() {
     ShowPossiblePaths(nullptr);
-    for (const Ref<ElectricBoxButton>& button : spawnedobj)
+    for (const Ref<ElectricBoxButton>& button : mButtons)
         Put(button, button->gridpos);
     const ElectricBoxPuzzleLevelData& solved = *electricBoxPuzzleLevelsolveData;
-    for (const Ref<ElectricBoxButton>& button : spawnedobj) {
+    for (const Ref<ElectricBoxButton>& button : mButtons) {
         std::optional<GridType> kind = solved.KindAt(button->gridpos);
         if (!kind) {
             button->spriteRenderer->_Sprite = solved.lockedsprite;
@@ -105,18 +105,18 @@ void ElectricBoxpuzzlemanager::ShowSolved() {
 void ElectricBoxpuzzlemanager::OnCellTapped(Ref<ElectricBoxButton> button) {
     if (button->IsNumbered()) {
         PlaySound(tapsound);
-        ShowPossiblePaths(button == clickedButton ? nullptr : button);
+        ShowPossiblePaths(button == mSelectedButton ? nullptr : button);
         PlaySound(movehighlight);
-    } else if (std::ranges::count(TargetsOf(clickedButton), button)) {
-        Schedule(SwapPosition(clickedButton, button));
+    } else if (std::ranges::count(TargetsOf(mSelectedButton), button)) {
+        Schedule(SwapPosition(mSelectedButton, button));
     }
 }
 
 // Chooses this button, or none.
 void ElectricBoxpuzzlemanager::ShowPossiblePaths(Ref<ElectricBoxButton> button) {
-    clickedButton = button;
+    mSelectedButton = button;
     const std::vector<Ref<ElectricBoxButton>> targets = TargetsOf(button);
-    for (const Ref<ElectricBoxButton>& other : spawnedobj)
+    for (const Ref<ElectricBoxButton>& other : mButtons)
         other->glowrenderer->SetEnabled(other == button || std::ranges::count(targets, other));
 }
 
@@ -141,7 +141,7 @@ Routine ElectricBoxpuzzlemanager::SwapPosition(Ref<ElectricBoxButton> start, Ref
 
 Routine ElectricBoxpuzzlemanager::BlinkAndStartOver() {
     Lock busy = Busy(), noInput = SceneInputOff();
-    for (const Ref<ElectricBoxButton>& button : spawnedobj)
+    for (const Ref<ElectricBoxButton>& button : mButtons)
         if (button->IsNumbered())
             button->BlinkLight();
     PlaySound(possibelmoveleftsound);
@@ -150,7 +150,7 @@ Routine ElectricBoxpuzzlemanager::BlinkAndStartOver() {
 }
 
 void ElectricBoxpuzzlemanager::Put(Ref<ElectricBoxButton> button, Cell cell) {
-    grid[cell] = button;
+    mGrid[cell] = button;
     button->gridpos = cell;
     button->Owner()->SetBoardPosition(origin_pos->BoardPosition() + Vec2(cellGap, cellGap) / 2 +
                                       Vec2(cellsizeX * cell.y, cellSizeY * cell.x));
@@ -160,18 +160,18 @@ void ElectricBoxpuzzlemanager::Put(Ref<ElectricBoxButton> button, Cell cell) {
 std::vector<Ref<ElectricBoxButton>> ElectricBoxpuzzlemanager::TargetsOf(Ref<ElectricBoxButton> button) const {
     std::vector<Ref<ElectricBoxButton>> targets;
     if (button && button->IsNumbered())
-        for (Cell cell : grid.Neighbours(button->gridpos, cAllSteps, static_cast<int>(button->gridType)))
-            if (grid[cell]->gridType == GridType::EMPTY)
-                targets.push_back(grid[cell]);
+        for (Cell cell : mGrid.Neighbours(button->gridpos, cAllSteps, static_cast<int>(button->gridType)))
+            if (mGrid[cell]->gridType == GridType::EMPTY)
+                targets.push_back(mGrid[cell]);
     return targets;
 }
 
 bool ElectricBoxpuzzlemanager::CheckAllButtonLocked() const {
-    return std::ranges::none_of(spawnedobj, [](const Ref<ElectricBoxButton>& button) { return button->IsNumbered(); });
+    return std::ranges::none_of(mButtons, [](const Ref<ElectricBoxButton>& button) { return button->IsNumbered(); });
 }
 
 bool ElectricBoxpuzzlemanager::Check_for_no_moves() const {
-    return std::ranges::all_of(spawnedobj, [this](const Ref<ElectricBoxButton>& button) { return TargetsOf(button).empty(); });
+    return std::ranges::all_of(mButtons, [this](const Ref<ElectricBoxButton>& button) { return TargetsOf(button).empty(); });
 }
 
 } // namespace Quarrow::KH2::Chapter3::Electricboxpuzzle

@@ -60,7 +60,7 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
 
-    Ref<Sprite> redsprite;
+    Ref<Sprite> mRedSprite;
 };
 
 class ElectricBoxpuzzlemanager : public Puzzle {
@@ -102,9 +102,9 @@ private:
     bool CheckAllButtonLocked() const;
     bool Check_for_no_moves() const;
 
-    std::vector<Ref<ElectricBoxButton>> spawnedobj; // the buttons in the order of the cells where they start
-    GridOf<Ref<ElectricBoxButton>> grid;
-    Ref<ElectricBoxButton> clickedButton;
+    std::vector<Ref<ElectricBoxButton>> mButtons; // in the order of the cells where they start
+    GridOf<Ref<ElectricBoxButton>> mGrid;
+    Ref<ElectricBoxButton> mSelectedButton;
 };
 
 } // namespace Quarrow::KH2::Chapter3::Electricboxpuzzle

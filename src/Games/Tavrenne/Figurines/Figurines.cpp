@@ -90,7 +90,7 @@ bool FigurinesPuzzleManager::SetUp() {
         node->nodeIndex = i;
         if (Ref<Sprite> base = EntryOf(nodeJunctions, i); base && node->nodeBaseRender)
             node->nodeBaseRender->_Sprite = base;
-        statueNodes.push_back(node);
+        mNodes.push_back(node);
         InitNodeConnectors(i);
     }
     for (size_t i = 0; i < figurineDict->figureData.size(); i++)
@@ -116,7 +116,7 @@ void FigurinesPuzzleManager::LayOut() {
         mFigurines[i]->InitStatue(PlaceOn(info.initNodeIndex), info);
         mStands.Put(i, info.initNodeIndex);
     }
-    selectedStatue = cNone;
+    mSelectedFigurine = cNone;
     ResetNodeAndConnectorHighlight();
 }
 
@@ -138,27 +138,27 @@ int FigurinesPuzzleManager::IndexOf(const Figurine* figurine) const {
 // ---- Choosing ----
 
 void FigurinesPuzzleManager::Select(int figurine) {
-    if (selectedStatue != cNone)
-        SetShown(mFigurines[selectedStatue]->selectionHalo, false);
-    selectedStatue = figurine;
-    if (selectedStatue == cNone)
+    if (mSelectedFigurine != cNone)
+        SetShown(mFigurines[mSelectedFigurine]->selectionHalo, false);
+    mSelectedFigurine = figurine;
+    if (mSelectedFigurine == cNone)
         return ResetNodeAndConnectorHighlight();
-    SetShown(mFigurines[selectedStatue]->selectionHalo, true);
-    HighlightFigurineMovePaths(mStands.PlaceOf(selectedStatue));
+    SetShown(mFigurines[mSelectedFigurine]->selectionHalo, true);
+    HighlightFigurineMovePaths(mStands.PlaceOf(mSelectedFigurine));
 }
 
 void FigurinesPuzzleManager::HighlightFigurineMovePaths(int node) {
     ResetNodeAndConnectorHighlight();
     for (int next : NextTo(node))
         if (mStands.IsFree(next)) {
-            statueNodes[next]->SetNodeHighlight(true);
+            mNodes[next]->SetNodeHighlight(true);
             if (auto connector = mConnectors.find(std::minmax(node, next)); connector != mConnectors.end())
                 connector->second->SetConnectorState(true);
         }
 }
 
 void FigurinesPuzzleManager::ResetNodeAndConnectorHighlight() {
-    for (const Ref<FigurineNode>& node : statueNodes)
+    for (const Ref<FigurineNode>& node : mNodes)
         node->SetNodeHighlight(false);
     for (const auto& [nodes, connector] : mConnectors)
         connector->SetConnectorState(false);
@@ -167,9 +167,9 @@ void FigurinesPuzzleManager::ResetNodeAndConnectorHighlight() {
 // ---- Moving ----
 
 void FigurinesPuzzleManager::ValidateMoveAndMoveStatue(int node) {
-    if (selectedStatue == cNone || !mStands.IsFree(node))
+    if (mSelectedFigurine == cNone || !mStands.IsFree(node))
         return;
-    if (std::ranges::count(NextTo(node), mStands.PlaceOf(selectedStatue)))
+    if (std::ranges::count(NextTo(node), mStands.PlaceOf(mSelectedFigurine)))
         Schedule(MoveStatue(node));
     else
         Select(cNone);
@@ -177,10 +177,10 @@ void FigurinesPuzzleManager::ValidateMoveAndMoveStatue(int node) {
 
 Routine FigurinesPuzzleManager::MoveStatue(int node) {
     Lock busy = Busy(), inputOff = SceneInputOff(), dead = DeadButtons();
-    Ref<Figurine> figurine = mFigurines[selectedStatue];
-    SetFigurineLayers(mStands.PlaceOf(selectedStatue), node);
+    Ref<Figurine> figurine = mFigurines[mSelectedFigurine];
+    SetFigurineLayers(mStands.PlaceOf(mSelectedFigurine), node);
     SetShown(figurine->statueHalo, false);
-    mStands.Put(selectedStatue, node);
+    mStands.Put(mSelectedFigurine, node);
     sounds.Play(m_MoveSound);
     Ref<Object> body = figurine->Owner();
     co_await Play(LocalMoveTo(body, PlaceOn(node), Distance(body->LocalPosition(), PlaceOn(node)) * moveSpeedFactor));

@@ -103,11 +103,11 @@ private:
     Vec2 PlaceOn(int node) const { return nodePositions[node] + Vec2(0, 0.5f); }
     bool IsHome(int figurine) const;
 
-    std::vector<Ref<FigurineNode>> statueNodes;
+    std::vector<Ref<FigurineNode>> mNodes;
     std::vector<Ref<Figurine>> mFigurines;
     std::map<std::pair<int, int>, Ref<FigurineNodeConnector>> mConnectors; // by their two nodes, the lower first
     TokenPlaces mStands;
-    int selectedStatue = TokenPlaces::cNone;
+    int mSelectedFigurine = TokenPlaces::cNone;
 };
 
 } // namespace com::quarrow::kh2::ch5_FigurinesPuzzle

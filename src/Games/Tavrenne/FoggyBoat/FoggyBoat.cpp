@@ -99,8 +99,8 @@ void ObstaclesManager::SpawnWave3Obstacles() {
 
 void ObstaclesManager::LayOut() {
     mPhase = Phase::Waiting;
-    m_level = finallevelSpawnCount = waitListToSpawnincentre = 0;
-    m_activeObstacles.clear();
+    mWave = mNextCompanion = mCompanionsInMiddle = 0;
+    mActiveObstacles.clear();
     m_bird->LayOut();
     mHealth = HealthBar::Scaled(m_hitBar);
     mRetry = RetryOffer(RetryOverlay->Owner());
@@ -149,16 +149,16 @@ Routine ObstaclesManager::RunCountDown() {
 }
 
 Routine ObstaclesManager::Sail() {
-    for (int wave = m_level; wave >= 0; wave--) // the third wave takes obstacles of the first too
+    for (int wave = mWave; wave >= 0; wave--) // the third wave takes obstacles of the first too
         Random::Shuffle(mObstacles[wave]);
     co_await ShowBanner(MainId());
     mPhase = Phase::Sailing;
     while (true) {
-        for (Count = 0; Count <= m_levelObstacleLimits[m_level]; Count++) {
+        for (mObstacleNumber = 0; mObstacleNumber <= m_levelObstacleLimits[mWave]; mObstacleNumber++) {
             SpawnObj();
-            co_await Wait(SpawnId(), m_SpawnTime[m_level]);
+            co_await Wait(SpawnId(), m_SpawnTime[mWave]);
         }
-        if (++m_level == cWaves)
+        if (++mWave == cWaves)
             break;
         co_await ShowBanner(SpawnId());
     }
@@ -167,7 +167,7 @@ Routine ObstaclesManager::Sail() {
 }
 
 Routine ObstaclesManager::ShowBanner(std::string id) {
-    text->_Text = Wave_Texts.GetLocalized() + " " + waves[m_level];
+    text->_Text = Wave_Texts.GetLocalized() + " " + waves[mWave];
     text->_Color.a = 0;
     SetShown(Ui, true);
     AtTheEnd hide([ui = Ui] { SetShown(ui, false); });
@@ -182,7 +182,7 @@ Routine ObstaclesManager::EndPoint() {
     mPhase = Phase::Arriving;
     mSteer.Stop();
     Game()->Announce(Announce::HudOff);
-    for (const Ref<Obstacle>& obstacle : m_activeObstacles)
+    for (const Ref<Obstacle>& obstacle : mActiveObstacles)
         obstacle->FadeOut();
     m_bird->FinalBirdMovement();
     SetShown(m_lefthand, false);
@@ -251,27 +251,27 @@ static int RandomSide() { return Random::Chance(0.5f) ? 0 : 2; }
 
 void ObstaclesManager::SpawnObj() {
     m_bird->resetbirdFreeArea();
-    const std::vector<Ref<Obstacle>>& obstacles = mObstacles[m_level];
-    Ref<Obstacle> obstacle = obstacles[Count % obstacles.size()]; // in a long wave, the first ones come again
-    CurrentDir = DrawLane(*obstacle);
+    const std::vector<Ref<Obstacle>>& obstacles = mObstacles[mWave];
+    Ref<Obstacle> obstacle = obstacles[mObstacleNumber % obstacles.size()]; // in a long wave, the first ones come again
+    mLastLane = DrawLane(*obstacle);
     int floats = 0;
     if (obstacle->obsState == obstacleState::move)
-        floats = 1 - CurrentDir;
-    obstacle->m_ScaleTime = m_ScaleTime[m_level];
-    Launch(obstacle, CurrentDir, floats);
+        floats = 1 - mLastLane;
+    obstacle->m_ScaleTime = m_ScaleTime[mWave];
+    Launch(obstacle, mLastLane, floats);
     GuideBird(*obstacle);
 }
 
 int ObstaclesManager::DrawLane(const Obstacle& obstacle) {
-    if (m_level == 0)
-        return m_activeObstacles.empty() || m_activeObstacles.back()->currentDir == 1 ? RandomSide() : 1;
-    if (rand == CurrentDir) {
-        rand = Random::Int(0, static_cast<int>(M_SpawnLocations.size()) - 1); // any but that one
-        rand += rand >= CurrentDir;
+    if (mWave == 0)
+        return mActiveObstacles.empty() || mActiveObstacles.back()->currentDir == 1 ? RandomSide() : 1;
+    if (mLastDrawn == mLastLane) {
+        mLastDrawn = Random::Int(0, static_cast<int>(M_SpawnLocations.size()) - 1); // any but that one
+        mLastDrawn += mLastDrawn >= mLastLane;
     }
-    const int lane = M_SpawnLocations.at(rand).SpawnDirection;
+    const int lane = M_SpawnLocations.at(mLastDrawn).SpawnDirection;
     const bool leavesTheMiddle =
-        obstacle.obsState == obstacleState::wreck || (obstacle.obsState == obstacleState::move && m_level == 1);
+        obstacle.obsState == obstacleState::wreck || (obstacle.obsState == obstacleState::move && mWave == 1);
     return lane == 1 && leavesTheMiddle ? RandomSide() : lane;
 }
 
@@ -282,45 +282,45 @@ void ObstaclesManager::Launch(Ref<Obstacle> obstacle, int lane, int floats) {
         m_bird->Occupy(1);
     if (obstacle->obsState != obstacleState::move)
         m_bird->Occupy(lane);
-    std::erase(m_activeObstacles, obstacle); // it may still be on the water
-    m_activeObstacles.push_back(obstacle);
-    obstacle->Launch(lane, floats, YSpeed[m_level], M_SpawnLocations.at(lane).M_spawnLocation);
+    std::erase(mActiveObstacles, obstacle); // it may still be on the water
+    mActiveObstacles.push_back(obstacle);
+    obstacle->Launch(lane, floats, YSpeed[mWave], M_SpawnLocations.at(lane).M_spawnLocation);
 }
 
 // In the third wave, an obstacle that stays in its lane has a companion.
 void ObstaclesManager::SpawningObstacle(int lane) {
-    Launch(mObstacles[0].at(finallevelSpawnCount), lane, 0);
-    finallevelSpawnCount = (finallevelSpawnCount + 1) % static_cast<int>(mObstacles[0].size());
+    Launch(mObstacles[0].at(mNextCompanion), lane, 0);
+    mNextCompanion = (mNextCompanion + 1) % static_cast<int>(mObstacles[0].size());
 }
 
 void ObstaclesManager::GuideBird(const Obstacle& obstacle) {
-    const int lane = CurrentDir, otherSide = 2 - lane;
+    const int lane = mLastLane, otherSide = 2 - lane;
     if (obstacle.obsState == obstacleState::wreck)
         return GuideBirdTo(otherSide);
     if (obstacle.obsState == obstacleState::move)
         return GuideBirdTo(lane == 2 ? 2 : 0);
-    if (m_level < 2)
+    if (mWave < 2)
         return GuideBirdTo(lane == 1 ? RandomSide() : 1);
     if (lane == 1) {
         const int side = RandomSide();
         SpawningObstacle(side);
         return GuideBirdTo(2 - side);
     }
-    const bool isMiddleFree = ++waitListToSpawnincentre > 3;
+    const bool isMiddleFree = ++mCompanionsInMiddle > 3;
     if (isMiddleFree)
-        waitListToSpawnincentre = 0;
+        mCompanionsInMiddle = 0;
     SpawningObstacle(isMiddleFree ? otherSide : 1);
     GuideBirdTo(isMiddleFree ? 1 : otherSide);
 }
 
 void ObstaclesManager::GuideBirdTo(int lane) {
-    shouldBirdMove = isBoatMoving;
-    if (!isBoatMoving)
+    mIsBirdWaiting = mIsBoatMoving;
+    if (!mIsBoatMoving)
         m_bird->moveTo(lane);
 }
 
 void ObstaclesManager::SendObstacles(Ref<Obstacle> obstacle) {
-    std::erase(m_activeObstacles, obstacle);
+    std::erase(mActiveObstacles, obstacle);
     obstacle->TakeOff();
 }
 
@@ -328,7 +328,7 @@ void ObstaclesManager::SendObstacles(Ref<Obstacle> obstacle) {
 
 void ObstaclesManager::Steer(Routine steer) {
     mSteer.Stop(); // one that a hit has interrupted
-    isSteering = isBoatMoving = true;
+    mIsSteering = mIsBoatMoving = true;
     mSteer = Schedule(std::move(steer));
 }
 
@@ -342,21 +342,21 @@ void ObstaclesManager::ShiftLane(Obstacle& obstacle, int lanes) {
 }
 
 Routine ObstaclesManager::moveObstacleSideWays(float moveVal) {
-    const bool isWaterEmpty = m_activeObstacles.empty();
+    const bool isWaterEmpty = mActiveObstacles.empty();
     if (!isWaterEmpty) {
         Tweens(SpawnId()).Pause();
         Tweens(Game()->BirdID).Kill();
         m_bird->setBirMovement();
         Game()->PlaySound(m_turnSound);
     }
-    for (const Ref<Obstacle>& obstacle : m_activeObstacles) {
+    for (const Ref<Obstacle>& obstacle : mActiveObstacles) {
         obstacle->Slide(moveVal);
         if (obstacle->obsState != obstacleState::move)
             ShiftLane(*obstacle, moveVal < 0 ? -1 : 1);
     }
     co_await Wait(Game()->BoatMoveID, isWaterEmpty ? 1 : 0.75f);
-    isBoatMoving = false;
-    if (std::exchange(shouldBirdMove, false))
+    mIsBoatMoving = false;
+    if (std::exchange(mIsBirdWaiting, false))
         m_bird->moveTo(0);
     Tweens(SpawnId()).Resume();
 }
@@ -415,7 +415,7 @@ Routine ObstaclesManager::Flash() {
     });
     for (const std::string& id : ids)
         Tweens(id).Pause();
-    for (const Ref<Obstacle>& obstacle : m_activeObstacles)
+    for (const Ref<Obstacle>& obstacle : mActiveObstacles)
         obstacle->Freeze(true);
     PauseSound();
     Game()->PlaySound(m_CrashSound);
@@ -424,10 +424,10 @@ Routine ObstaclesManager::Flash() {
     co_await Play(FadeTo(m_CollisionImage, 0, 1));
     for (const std::string& id : ids)
         Tweens(id).Resume();
-    for (const Ref<Obstacle>& obstacle : m_activeObstacles)
+    for (const Ref<Obstacle>& obstacle : mActiveObstacles)
         obstacle->Freeze(false);
     PlaySound();
-    isSteering = false;
+    mIsSteering = false;
     if (mHealth.Left() >= cHit)
         co_return;
     SetShown(m_wreckedBoat, true);
@@ -441,11 +441,11 @@ void ObstaclesManager::Halt() {
     mFlash.Stop();
     for (const std::string& id : {MainId(), SpawnId(), Game()->BoatMoveID})
         Tweens(id).Kill();
-    isSteering = isBoatMoving = shouldBirdMove = false;
+    mIsSteering = mIsBoatMoving = mIsBirdWaiting = false;
 }
 
 void ObstaclesManager::ClearWater() {
-    for (const Ref<Obstacle>& obstacle : std::exchange(m_activeObstacles, {}))
+    for (const Ref<Obstacle>& obstacle : std::exchange(mActiveObstacles, {}))
         obstacle->TakeOff();
 }
 
@@ -487,11 +487,11 @@ void ObstaclesManager::Retry() {
 
 void ObstaclesManager::ResetLevel() {
     ClearWater();
-    m_level = std::min(m_level, cWaves - 1); // it is 3 while the last obstacles are still on their way
+    mWave = std::min(mWave, cWaves - 1); // it is 3 while the last obstacles are still on their way
     SetShown(M_normalBoat, true);
     SetShown(m_wreckedBoat, false);
     mRetry.Withdraw();
-    finallevelSpawnCount = waitListToSpawnincentre = 0;
+    mNextCompanion = mCompanionsInMiddle = 0;
     m_bird->Return();
     mHealth.Refill();
     for (const Ref<SpriteRenderer>& mark : M_WreckImages)

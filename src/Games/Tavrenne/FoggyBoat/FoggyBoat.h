@@ -103,14 +103,14 @@ public:
     void skipToLast();
 
     // ---- Steering ----
-    bool TakesSteering() const { return mPhase == Phase::Sailing && !isSteering && Game()->TakesInput(); }
+    bool TakesSteering() const { return mPhase == Phase::Sailing && !mIsSteering && Game()->TakesInput(); }
     SHOWN(TakesSteering);
     void Steer(Routine steer);
     Routine moveObstacleSideWays(float moveVal);
-    void EndSteering() { isSteering = false; }
+    void EndSteering() { mIsSteering = false; }
     bool IsWrecked() const { return mPhase == Phase::Wrecked; }
     bool HasArrived() const { return mPhase == Phase::Arriving; }
-    int Wave() const { return m_level; } // 3 once all are over
+    int Wave() const { return mWave; } // 3 once all are over
 
     // ---- Hits and failures ----
     void PlayCollision(Vec2 place);
@@ -156,13 +156,13 @@ private:
 
     Phase mPhase = Phase::Waiting;
     SHOWN(mPhase);
-    int m_level = 0, Count = 0; // the wave, and the obstacle in it
-    SHOWN(m_level);
-    int CurrentDir = 0, rand = 0; // the last lane, and the last entry drawn
-    int waitListToSpawnincentre = 0, finallevelSpawnCount = 0;
-    bool isSteering = false, isBoatMoving = false, shouldBirdMove = false;
+    int mWave = 0, mObstacleNumber = 0;
+    SHOWN(mWave);
+    int mLastLane = 0, mLastDrawn = 0; // the latter in M_SpawnLocations
+    int mCompanionsInMiddle = 0, mNextCompanion = 0;
+    bool mIsSteering = false, mIsBoatMoving = false, mIsBirdWaiting = false;
     std::array<std::vector<Ref<Obstacle>>, 3> mObstacles; // by wave
-    std::vector<Ref<Obstacle>> m_activeObstacles;         // the obstacles in the order in which they came
+    std::vector<Ref<Obstacle>> mActiveObstacles;          // in the order in which they came
     HealthBar mHealth;
     RetryOffer mRetry;
     LocaleString mMessage; // why it is lost

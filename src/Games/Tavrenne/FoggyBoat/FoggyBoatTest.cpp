@@ -8,40 +8,40 @@ namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame {
 // Somebody at the helm: follows the bird, but first lets pass what is beside the boat.
 class Helmsman {
 public:
-    explicit Helmsman(Play& play) : play(play), sea(Play::Find("Sea")->Get<ObstaclesManager>()) {}
+    explicit Helmsman(Play& play) : mPlay(play), mSea(Play::Find("Sea")->Get<ObstaclesManager>()) {}
 
     void Look() {
         const float time = World::Current().FrameTime();
         std::map<int64_t, float> places;
-        for (const Ref<Obstacle>& obstacle : sea->Owner()->GetAllBelow<Obstacle>()) {
+        for (const Ref<Obstacle>& obstacle : mSea->Owner()->GetAllBelow<Obstacle>()) {
             const int64_t id = obstacle->Owner()->Id();
             const float x = places[id] = obstacle->Owner()->LocalPosition().x;
             mDrifts[id] = mPlaces.contains(id) && time > 0 ? (x - mPlaces[id]) / time : 0;
         }
         mPlaces = places;
-        if (sea->TakesSteering())
+        if (mSea->TakesSteering())
             Decide();
-        else if (Play::Find("Defeat")->IsActive() && sea->Owner()->GetAbove<Puzzle>()->TakesInput())
-            play.Tap("Defeat/Retry");
+        else if (Play::Find("Defeat")->IsActive() && mSea->Owner()->GetAbove<Puzzle>()->TakesInput())
+            mPlay.Tap("Defeat/Retry");
     }
 
 private:
     void Decide() {
-        const int bird = sea->m_bird->currentLocation;
+        const int bird = mSea->m_bird->currentLocation;
         const float ahead = SecondsToHit(0), left = bird < 2 ? SecondsToHit(2.2f) : 0, right = bird > 0 ? SecondsToHit(-2.2f) : 0;
         if (bird == 0 && left > 3.5f)
-            play.Tap("SteerLeft");
+            mPlay.Tap("SteerLeft");
         else if (bird == 2 && right > 3.5f)
-            play.Tap("SteerRight");
+            mPlay.Tap("SteerRight");
         else if (ahead < 1.5f && std::max(left, right) > ahead)
-            play.Tap(left > right ? "SteerLeft" : "SteerRight");
+            mPlay.Tap(left > right ? "SteerLeft" : "SteerRight");
     }
 
     // If everything slides so far to the side now.
     float SecondsToHit(float slide) const {
         static constexpr float cStep = 0.05f, cNever = 9;
         float first = cNever;
-        for (const Ref<Obstacle>& obstacle : sea->Owner()->GetAllBelow<Obstacle>()) {
+        for (const Ref<Obstacle>& obstacle : mSea->Owner()->GetAllBelow<Obstacle>()) {
             const bool isMirrored = obstacle->Owner()->Tilt().y != 0;
             const float middle = obstacle->Get<BoxCollider>()->Offset().x * (isMirrored ? -1 : 1);
             const float reach = obstacle->Get<BoxCollider>()->Size().x * 0.58f + 0.95f;
@@ -50,14 +50,14 @@ private:
                 const float x = place.x + mDrifts.at(obstacle->Owner()->Id()) * time + slide * std::min(time / 0.6f, 1.f);
                 if (place.y < -2.3f && std::abs(x + middle) < reach)
                     first = time;
-                place.y -= (sea->YSpeed[std::min(sea->Wave(), 2)] - place.y / 5.5f + (place.y < -2 ? 0.7f : 0)) * cStep;
+                place.y -= (mSea->YSpeed[std::min(mSea->Wave(), 2)] - place.y / 5.5f + (place.y < -2 ? 0.7f : 0)) * cStep;
             }
         }
         return first;
     }
 
-    Play& play;
-    Ref<ObstaclesManager> sea;
+    Play& mPlay;
+    Ref<ObstaclesManager> mSea;
     std::map<int64_t, float> mPlaces, mDrifts; // by obstacle: its x, and how fast that changes
 };
 

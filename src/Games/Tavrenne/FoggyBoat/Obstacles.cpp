@@ -16,9 +16,9 @@ void Obstacle::Created() {
 void Obstacle::Launch(int lane, int floats, float speed, Vec2 place) {
     TweensOf(Owner()).Kill();
     currentDir = lane;
-    floatDir = floats;
-    yMoveSpeed = speed;
-    canMove = canMoveY = canRemove = true;
+    mFloatDirection = floats;
+    mSpeed = speed;
+    mCanHit = mComesNearer = canRemove = true;
     Owner()->SetLocalPosition(place);
     obsInitializing();
     Owner()->SetActive(true);
@@ -32,8 +32,8 @@ void Obstacle::obsInitializing() {
         Owner()->SetTilt({0, currentDir == 2 ? 180.0f : 0.0f});
     else if (!m_mySprite)
         m_mySprite = Picture();
-    initalDir = currentDir;
-    isWreckedBoatRotate = false;
+    mFirstLane = currentDir;
+    mIsLevelled = false;
     SetOrder(9, 9);
     Area()->SetEnabled(false);
 }
@@ -56,14 +56,14 @@ void Obstacle::Moveobstacle() { Play(ScaleTo(Owner(), m_scaleValue, m_ScaleTime,
 
 // A second steer may begin before the first slide is over.
 void Obstacle::Slide(float across) {
-    mSlidesTo = (mSlide.IsRunning() ? mSlidesTo : Owner()->LocalPosition().x) + across + m_floatSpeed * floatDir;
+    mSlidesTo = (mSlide.IsRunning() ? mSlidesTo : Owner()->LocalPosition().x) + across + m_floatSpeed * mFloatDirection;
     mSlide.Kill();
     mSlide = Play(LocalMoveXTo(Owner(), mSlidesTo, 0.75f, {.id = Game()->MainBoatTween}));
 }
 
 void Obstacle::FadeOut() {
     Area()->SetEnabled(false);
-    canMove = false;
+    mCanHit = false;
     auto takeOff = [this] { Game()->M_Manager->SendObstacles(this); }; // unless it is launched again first
     for (const Ref<SpriteRenderer>& picture : Pictures())
         Play(FadeTo(picture, 0, 1, {.id = Game()->MainBoatTween, .complete = takeOff}));
@@ -75,10 +75,10 @@ void Obstacle::TakeOff() {
 }
 
 void Obstacle::Frame() {
-    if (!Game()->IsRunning() || !canMoveY)
+    if (!Game()->IsRunning() || !mComesNearer)
         return;
     const float time = World::Current().FrameTime();
-    if (canMove)
+    if (mCanHit)
         Drift(time);
     Fall(time);
     if (!WreckedParts.empty() && WreckedParts[0] && m_boatTilt && m_rearPart)
@@ -97,9 +97,9 @@ void Obstacle::Drift(float time) {
 
 void Obstacle::Fall(float time) {
     Vec2 place = Owner()->LocalPosition();
-    place.y -= (yMoveSpeed - place.y / 5.5f + (place.y <= -2 ? 0.7f : 0)) * time; // the nearer, the faster
+    place.y -= (mSpeed - place.y / 5.5f + (place.y <= -2 ? 0.7f : 0)) * time; // the nearer, the faster
     if (obsState == obstacleState::move)
-        place.x += floatDir * m_floatSpeed * time;
+        place.x += mFloatDirection * m_floatSpeed * time;
     Owner()->SetLocalPosition(place);
 }
 
@@ -108,20 +108,20 @@ void Obstacle::Level() {
     if (isFar) {
         m_boatTilt->SetLocalAngle(-47);
         m_rearPart->SetLocalAngle(41);
-    } else if (!isWreckedBoatRotate)
+    } else if (!mIsLevelled)
         for (const Ref<Object>& part : {m_boatTilt, m_rearPart})
             Play(LocalTurnTo(part, 0, 0.75f, {.id = Game()->MainBoatTween}));
-    isWreckedBoatRotate = !isFar;
+    mIsLevelled = !isFar;
 }
 
 void Obstacle::ShowBand() {
     const float y = Owner()->LocalPosition().y;
     if (y > -5 && y < -2) {
         SetOrder(11, 11);
-        Area()->SetEnabled(canMove);
+        Area()->SetEnabled(mCanHit);
     } else if (y > -2 && y < -1)
         SetOrder(10, 11);
-    if (y > -5 && y < -4.5f && std::exchange(canRemove, false) && currentDir == initalDir)
+    if (y > -5 && y < -4.5f && std::exchange(canRemove, false) && currentDir == mFirstLane)
         Game()->M_Manager->m_bird->birdPosAvailable(currentDir);
 }
 
@@ -133,11 +133,11 @@ void Obstacle::SetOrder(int order, int rear) {
 
 void Obstacle::OnOverlapEnter(const Overlap& overlap) {
     Ref<Object> part = overlap.other->Owner();
-    if (part->Tag() != "Player" || !canMove || !Game()->IsRunning())
+    if (part->Tag() != "Player" || !mCanHit || !Game()->IsRunning())
         return;
     if (Ref<SpriteRenderer> mark = part->Get<SpriteRenderer>())
         mark->SetEnabled(true);
-    canMove = false;
+    mCanHit = false;
     Game()->M_Manager->PlayCollision(part->LocalPosition());
     Game()->M_Manager->SendObstacles(this);
 }
@@ -224,7 +224,7 @@ void BirdManager::Return() {
 // ---- The pool ----
 
 void ObstaclePool::initialize() {
-    poolDictionary.clear();
+    mPools.clear();
     int wrecks = 0;
     auto isWreck = [](const Ref<Object>& original) { return original->Get<Obstacle>()->obsState == obstacleState::wreck; };
     for (const Pool& pool : pools)
@@ -244,8 +244,8 @@ void ObstaclePool::initialize() {
 }
 
 Ref<Object> ObstaclePool::spawnFromPool(const std::string& tag) {
-    auto pool = poolDictionary.find(tag);
-    if (pool == poolDictionary.end() || pool->second.empty()) {
+    auto pool = mPools.find(tag);
+    if (pool == mPools.end() || pool->second.empty()) {
         LogWarning("not working");
         return {};
     }

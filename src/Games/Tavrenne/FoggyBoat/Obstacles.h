@@ -31,7 +31,7 @@ public:
 
     void Launch(int lane, int floats, float speed, Vec2 place);
     void Slide(float across); // called as the boat steers
-    void Freeze(bool frozen) { canMoveY = !frozen; }
+    void Freeze(bool frozen) { mComesNearer = !frozen; }
     void FadeOut();
     void TakeOff();
 
@@ -54,9 +54,9 @@ private:
     void ShowBand();
     void SetOrder(int order, int rear);
 
-    int floatDir = 0, initalDir = 0;
-    float yMoveSpeed = 0, mShadowAlpha = 1;
-    bool canMove = false, canMoveY = true, isWreckedBoatRotate = false;
+    int mFloatDirection = 0, mFirstLane = 0;
+    float mSpeed = 0, mShadowAlpha = 1;
+    bool mCanHit = false, mComesNearer = true, mIsLevelled = false;
     float mSlidesTo = 0;
     TweenTicket mSlide;
 };
@@ -76,10 +76,10 @@ public:
     void FinalBirdMovement();
     void Return(); // returns to the middle, for another try
 
-    bool IsOccupied(int lane) const { return M_birdLocations.at(lane); }
-    void Occupy(int lane) { M_birdLocations.at(lane) = true; }
-    void birdPosAvailable(int lane) { M_birdLocations.at(lane) = false; }
-    void resetbirdFreeArea() { M_birdLocations = {}; }
+    bool IsOccupied(int lane) const { return mOccupiedLanes.at(lane); }
+    void Occupy(int lane) { mOccupiedLanes.at(lane) = true; }
+    void birdPosAvailable(int lane) { mOccupiedLanes.at(lane) = false; }
+    void resetbirdFreeArea() { mOccupiedLanes = {}; }
 
     int currentLocation = 1; // its lane; below 0 or above 2 it is lost
     SHOWN(currentLocation);
@@ -89,7 +89,7 @@ private:
     void ShowFlying(bool flies);
     Routine FlyAway();
 
-    std::array<bool, cLanes> M_birdLocations = {};
+    std::array<bool, cLanes> mOccupiedLanes = {};
     RoutineTicket mFlight; // away
 };
 
@@ -107,10 +107,10 @@ public:
 
     void initialize();
     Ref<Object> spawnFromPool(const std::string& tag); // none for an unknown tag, or when all are out
-    void enqueueToPool(const std::string& tag, Ref<Object> object) { poolDictionary[tag].push_back(object); }
+    void enqueueToPool(const std::string& tag, Ref<Object> object) { mPools[tag].push_back(object); }
 
 private:
-    std::map<std::string, std::deque<Ref<Object>>> poolDictionary;
+    std::map<std::string, std::deque<Ref<Object>>> mPools;
 };
 
 } // namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame

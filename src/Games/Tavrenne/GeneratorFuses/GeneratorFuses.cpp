@@ -15,7 +15,7 @@ bool FuseSwipe::Grip() { return Game()->TakesInput(); }
 int FuseSwipe::StepOf(const PointerEvent& finger) const { return StepAlong(finger.board.x - finger.pressedBoard.x, 0.5f); }
 
 void FuseSwipe::OnSwipe(int steps) {
-    if (m_CurrentSwipe != (steps > 0 ? Swipe::right : Swipe::left))
+    if (mSwipe != (steps > 0 ? Swipe::right : Swipe::left))
         Schedule(CheckforSwipe(steps > 0));
 }
 
@@ -27,11 +27,11 @@ void FuseSwipe::LetGo(const PointerEvent& finger) {
 // Slides from the middle to a side, or from the other side back to the middle.
 Routine FuseSwipe::CheckforSwipe(bool isSwipeRight) {
     Puzzle::Lock busy = Game()->Busy();
-    const bool returns = m_CurrentSwipe != Swipe::centre;
+    const bool returns = mSwipe != Swipe::centre;
     const bool isRightMeter = returns ? !isSwipeRight : isSwipeRight; // a fuse that returns changes the meter that it leaves
     if (returns)
         ShowSide(isRightMeter, false);
-    m_CurrentSwipe = returns ? Swipe::centre : isSwipeRight ? Swipe::right : Swipe::left;
+    mSwipe = returns ? Swipe::centre : isSwipeRight ? Swipe::right : Swipe::left;
     float way = isSwipeRight ? m_valueToMove : -m_valueToMove;
     co_await Play(LocalMoveXTo(Owner(), Owner()->LocalPosition().x + way, 0.5f));
     if (!returns)
@@ -46,8 +46,8 @@ void FuseSwipe::ShowSide(bool isRight, bool shown) {
 }
 
 void FuseSwipe::SetInitState() {
-    m_CurrentSwipe = Swipe::centre;
-    initialPos = Owner()->LocalPosition();
+    mSwipe = Swipe::centre;
+    mStartPosition = Owner()->LocalPosition();
 }
 
 void FuseSwipe::ResetFuse() {
@@ -57,8 +57,8 @@ void FuseSwipe::ResetFuse() {
 
 void FuseSwipe::SkipFuse() {
     Owner()->SetLocalPosition(finalPos);
-    ShowSide(false, finalPos.x < initialPos.x);
-    ShowSide(true, finalPos.x > initialPos.x);
+    ShowSide(false, finalPos.x < mStartPosition.x);
+    ShowSide(true, finalPos.x > mStartPosition.x);
     SetShown(m_valueGlow, true);
 }
 
@@ -82,12 +82,12 @@ void NeedlemanagerGenerator::ChangeVolt(bool isRight) { ValueToRotate = Game()->
 // The number counts by one in each frame, and by more in a long one, so that it keeps up with the needle.
 void NeedlemanagerGenerator::Frame() {
     const int most = std::max(RoundToInt(World::Current().FrameTime() * World::cUsualFrameRate), 1);
-    if (!IsGroupHeld() && ValueToShow != ValueToRotate)
-        ShowVolts(ValueToShow + std::clamp(ValueToRotate - ValueToShow, -most, most));
+    if (!IsGroupHeld() && mShownVolts != ValueToRotate)
+        ShowVolts(mShownVolts + std::clamp(ValueToRotate - mShownVolts, -most, most));
 }
 
 void NeedlemanagerGenerator::ShowVolts(int volts) {
-    ValueToShow = volts;
+    mShownVolts = volts;
     SetText(VoltText, volts);
 }
 

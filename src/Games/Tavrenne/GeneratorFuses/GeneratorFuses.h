@@ -38,7 +38,7 @@ private:
     void EndAlarm();
     void ShowVolts(int volts);
 
-    int ValueToShow = 0; // counts towards its volts
+    int mShownVolts = 0; // counts towards its volts
     float mAngle = 0;    // the angle of the needle. It goes over the top, and not the shortest way
     bool mHasAlarm = false;
 };
@@ -52,7 +52,7 @@ public:
     Ref<Object> FIELD(m_valueGlow);
     Vec2 FIELD(finalPos); // where a skip shows it
 
-    Swipe CurrentSwipe() const { return m_CurrentSwipe; }
+    Swipe CurrentSwipe() const { return mSwipe; }
     SHOWN(CurrentSwipe);
     void SetInitState();
     void ResetFuse();
@@ -66,8 +66,8 @@ private:
     void LetGo(const PointerEvent& finger) override;
     void ShowSide(bool isRight, bool shown);
 
-    Swipe m_CurrentSwipe = Swipe::centre;
-    Vec2 initialPos;
+    Swipe mSwipe = Swipe::centre;
+    Vec2 mStartPosition;
 };
 
 class GeneratorFuseManager : public Puzzle {

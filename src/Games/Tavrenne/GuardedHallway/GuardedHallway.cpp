@@ -64,7 +64,7 @@ void HallwayPuzzleManager::Closed() {
 }
 
 void HallwayPuzzleManager::BeginNextTry() {
-    _IsInProcess = false;
+    mIsCaught = false;
     OnMinigameReset.Raise();
 }
 
@@ -73,7 +73,7 @@ void HallwayPuzzleManager::ResetGame() {
     if (!BeginReset())
         return;
     BeginNextTry();
-    _IsInProcess = true;
+    mIsCaught = true;
     OnPlayerDetected.Raise({}, {});
 }
 
@@ -92,7 +92,7 @@ void HallwayPuzzleManager::ShowSolved() {
 }
 
 void HallwayPuzzleManager::MovePlayerToNode(SelectionNodes target, const std::function<void()>& onStart) {
-    if (!TakesInput() || _IsInProcess)
+    if (!TakesInput() || mIsCaught)
         return;
     if (_PathDatabase->IsClosed(target)) {
         LogInfo("door closed, returning from here");
@@ -108,13 +108,13 @@ void HallwayPuzzleManager::MovePlayerToNode(SelectionNodes target, const std::fu
 }
 
 void HallwayPuzzleManager::Catch(Ref<Object> flash) {
-    if (!IsRunning() || _IsInProcess)
+    if (!IsRunning() || mIsCaught)
         return;
     if (!_PlayerManager->IsWalking()) {
         LogInfo("player not detected");
         return;
     }
-    _IsInProcess = true;
+    mIsCaught = true;
     _PlayerManager->KillTweenOnSkip();
     PlaySound(_CaughtAudio);
     OnPlayerDetected.Raise(flash, _PlayerManager->NearestTo(flash->Position()));
@@ -145,7 +145,7 @@ void PlayerManager::Created() { Game()->OnMinigameReset.Listen(this, &PlayerMana
 
 void PlayerManager::ResetToStart() {
     KillTweenOnSkip();
-    _CurrentSelectedNode = None;
+    mSelectedNode = None;
     Owner()->SetLocalPosition(m_StartPoint->LocalPosition());
     Owner()->SetLocalAngle(m_StartAngle[2]);
     Game()->OnPlayerReached.Raise();
@@ -172,7 +172,7 @@ Routine PlayerManager::Walk(std::vector<Vec2> waypoints, SelectionNodes target) 
         };
         co_await Play(
             MoveAlong(Owner(), waypoints, _Duration, {.ease = Ease::Linear, .bySpeed = true}, {.local = true, .waypoint = turn}));
-        _CurrentSelectedNode = target;
+        mSelectedNode = target;
         if (target == cKeyRoom) {
             Game()->_UIElements->UpdateKeyInRoom(true);
             Game()->_UIElements->UpdateKeyInHand(true);

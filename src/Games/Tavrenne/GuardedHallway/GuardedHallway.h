@@ -65,8 +65,8 @@ private:
     void ShowSolved() override;
     void Closed() override;
 
-    bool _IsInProcess = false; // the pair has been caught, and the next try not begun
-    SHOWN(_IsInProcess);
+    bool mIsCaught = false; // the pair has been caught, and the next try not begun
+    SHOWN(mIsCaught);
 };
 
 // The pair, which moves as one. Its picture looks down.
@@ -81,7 +81,7 @@ public:
     void MovePlayer(std::vector<Vec2> waypoints, SelectionNodes target);
     void KillTweenOnSkip(); // it stops where it is
     bool IsWalking() const { return mWalk.IsRunning(); }
-    SelectionNodes CurrentNode() const { return _CurrentSelectedNode; }
+    SelectionNodes CurrentNode() const { return mSelectedNode; }
     Ref<Object> NearestTo(Vec2 world) const; // returns one of the two
 
 private:
@@ -90,8 +90,8 @@ private:
     Routine Walk(std::vector<Vec2> waypoints, SelectionNodes target);
     void SetAnimationState(bool walking);
 
-    SelectionNodes _CurrentSelectedNode = SelectionNodes::None;
-    SHOWN(_CurrentSelectedNode);
+    SelectionNodes mSelectedNode = SelectionNodes::None;
+    SHOWN(mSelectedNode);
     RoutineTicket mWalk;
 };
 

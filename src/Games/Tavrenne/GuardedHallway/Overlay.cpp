@@ -8,7 +8,7 @@ COMPONENT(UIElements, OnFeedbackTriggerCallback)
 
 void UIElements::Created() {
     if (m_BlackOverlay)
-        overlayOriginalScale = m_BlackOverlay->Owner()->Scale();
+        mOverlayScale = m_BlackOverlay->Owner()->Scale();
     if (m_LocationPin)
         mPinScale = m_LocationPin->Scale();
     if (m_KeyInRoom)
@@ -38,7 +38,7 @@ void UIElements::OnDestinationReached() {
 void UIElements::UpdateKeyInRoom(bool isCollected) {
     if (isCollected)
         EndPulse(m_KeyInRoom);
-    _HasKeyCollected = isCollected;
+    mHasKey = isCollected;
     SetShown(m_KeyInRoom, !isCollected);
 }
 
@@ -74,7 +74,7 @@ static constexpr Vec2 cFoldedNotice = {0, 2.2f};
 
 void UIElements::AreaLockState(float delay) {
     if (m_LockOnArea && m_RoomLockedRenderer && m_RoomLockedTMP && !m_LockOnArea->IsEnabled())
-        areaLockStateCoroutine = Schedule(UpdateAreaLockWithDelay(delay));
+        mAreaLockUpdate = Schedule(UpdateAreaLockWithDelay(delay));
 }
 
 Routine UIElements::UpdateAreaLockWithDelay(float delay) {
@@ -93,7 +93,7 @@ Routine UIElements::UpdateAreaLockWithDelay(float delay) {
 void UIElements::ResetAreaLock() {
     if (!m_LockOnArea || !m_RoomLockedRenderer || !m_RoomLockedTMP)
         return;
-    areaLockStateCoroutine.Stop();
+    mAreaLockUpdate.Stop();
     TweensOf(m_RoomLockedRenderer).Kill();
     m_RoomLockedRenderer->_Size = cFoldedNotice;
     m_LockOnArea->SetEnabled(false);
@@ -104,12 +104,12 @@ void UIElements::ResetAreaLock() {
 // ---- The first message ----
 
 void UIElements::StartFadeSequence() {
-    isPaused = false;
+    mIsPaused = false;
     SetFeedbackTMPOutilneColor(_FeedbackOutlineColor, cOutlineWidth);
     SetFeedbackText(true, _TutorialText.GetLocalized());
     SetShown(m_BlackOverlay, true);
     SetAlphas(0, 0);
-    fadeCoroutine = Schedule(StartingFadeSequence());
+    mFade = Schedule(StartingFadeSequence());
 }
 
 Routine UIElements::StartingFadeSequence() {
@@ -143,24 +143,24 @@ void UIElements::SetAlphas(float overlayAlpha, float textAlpha) {
 
 // The sequence keeps the board busy while the message is seen, but not while it waits to show the hand. Only a walk could keep
 // the board busy then, and the tap that begins one ends the sequence.
-bool UIElements::IsFading() const { return fadeCoroutine.IsRunning() && Game()->IsBusy(); }
+bool UIElements::IsFading() const { return mFade.IsRunning() && Game()->IsBusy(); }
 
 void UIElements::PauseCoroutine() {
     if (!IsFading())
         return;
     StopFadeSequenceCoroutine();
-    isPaused = true;
+    mIsPaused = true;
     SetAlphas(0.5f, 0);
     HideFeedback();
     LogInfo("Coroutine paused");
 }
 
 void UIElements::UnPauseCoroutine() {
-    if (!std::exchange(isPaused, false))
+    if (!std::exchange(mIsPaused, false))
         return;
     SetShown(m_BlackOverlay, true);
     SetShown(m_FeedbackTMP, true);
-    fadeCoroutine = Schedule(StartingFadeSequence());
+    mFade = Schedule(StartingFadeSequence());
 }
 
 // ---- Any message ----
@@ -209,7 +209,7 @@ void UIElements::UpdateLocalization() {
 void UIElements::UpdateBlackOverlayScale(bool reset) {
     static constexpr float cMinimumScale = 0.01f;
     if (m_BlackOverlay)
-        m_BlackOverlay->Owner()->SetScale(reset ? overlayOriginalScale : overlayOriginalScale / cMinimumScale);
+        m_BlackOverlay->Owner()->SetScale(reset ? mOverlayScale : mOverlayScale / cMinimumScale);
 }
 
 } // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

@@ -28,7 +28,7 @@ public:
     Color FIELD(_FeedbackOutlineColor), FIELD(_CaughtFeedbackOutlineColor);
 
     // ---- The key, the final door and the spotlights ----
-    bool HasKeyCollected() const { return _HasKeyCollected; }
+    bool HasKeyCollected() const { return mHasKey; }
     void UpdateKeyInRoom(bool isCollected);
     void UpdateKeyInHand(bool isCollected);
     void OnSelectionClicked(bool state);
@@ -37,7 +37,7 @@ public:
 
     // ---- The first message ----
     void StartFadeSequence();
-    void StopFadeSequenceCoroutine() { fadeCoroutine.Stop(); }
+    void StopFadeSequenceCoroutine() { mFade.Stop(); }
     void PauseCoroutine(); // hides it until UnPauseCoroutine begins it again
     void UnPauseCoroutine();
     void SetTutorialPointerState(bool state) { SetShown(m_HandPointer, state); }
@@ -65,9 +65,9 @@ private:
     Routine FadeInOutUI(float overlayAlpha, float textAlpha);
     void SetAlphas(float overlayAlpha, float textAlpha);
 
-    Vec2 overlayOriginalScale, mPinScale, mKeyScale;
-    bool _HasKeyCollected = false, isPaused = false;
-    RoutineTicket fadeCoroutine, areaLockStateCoroutine;
+    Vec2 mOverlayScale, mPinScale, mKeyScale;
+    bool mHasKey = false, mIsPaused = false;
+    RoutineTicket mFade, mAreaLockUpdate;
 };
 
 } // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

@@ -60,7 +60,7 @@ bool GuardianPuzzleManager::SetUp() {
 }
 
 void GuardianPuzzleManager::LayOut() {
-    currentPuzzleLevel = 0;
+    mCurrentLevel = 0;
     InitDiscs();
     InitSymbols();
 }
@@ -79,8 +79,8 @@ void GuardianPuzzleManager::ShowSolved() {
 }
 
 void GuardianPuzzleManager::InitDiscs() {
-    if (currentPuzzleLevel > 0)
-        return TurnDiscsTo(levelDict->levelData[currentPuzzleLevel - 1]);
+    if (mCurrentLevel > 0)
+        return TurnDiscsTo(levelDict->levelData[mCurrentLevel - 1]);
     for (int i = 0; const Ref<SymbolDisc>& disc : symbolDiscs)
         disc->Owner()->SetLocalAngle(discDict->discDetails[i++].initDiscAngle);
 }
@@ -97,7 +97,7 @@ bool GuardianPuzzleManager::HoldsForEachDisc(bool (SymbolDisc::*test)(float) con
 void GuardianPuzzleManager::InitSymbols() {
     centerSymbol->_Sprite = Level().levelSymbol;
     SetPicture(symbolMatchGlow, whiteGlow);
-    LightBlocks(currentPuzzleLevel);
+    LightBlocks(mCurrentLevel);
 }
 
 void GuardianPuzzleManager::LightBlocks(int levels) {
@@ -109,13 +109,13 @@ void GuardianPuzzleManager::ShowLevelSolved() {
     PlayAudio(soundType::levelComplete);
     centerSymbol->_Sprite = Level().levelSymbolSolved;
     SetPicture(symbolMatchGlow, blueGlow);
-    LightBlocks(currentPuzzleLevel + 1);
+    LightBlocks(mCurrentLevel + 1);
 }
 
 // The discs stay where the last level has left them.
 Routine GuardianPuzzleManager::NextLevel() {
     Lock busy = Busy(), noInput = SceneInputOff(), deadButtons = DeadButtons();
-    currentPuzzleLevel++;
+    mCurrentLevel++;
     Play(FadeTo(centerSymbol, 0, cFade));
     co_await Seconds(cLevelPause);
     PlayAudio(soundType::levelTransition);
@@ -127,7 +127,7 @@ void GuardianPuzzleManager::ValidateLevelSolution() {
     if (!HoldsForEachDisc(&SymbolDisc::StandsAt, Level().discSolutionAngles))
         return;
     ShowLevelSolved();
-    if (currentPuzzleLevel + 1 < std::ssize(levelDict->levelData))
+    if (mCurrentLevel + 1 < std::ssize(levelDict->levelData))
         Schedule(NextLevel());
     else
         Completed();

@@ -77,7 +77,7 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
-    const GuardianLevelData::LevelInfo& Level() const { return levelDict->levelData[currentPuzzleLevel]; }
+    const GuardianLevelData::LevelInfo& Level() const { return levelDict->levelData[mCurrentLevel]; }
     void InitDiscs();
     void TurnDiscsTo(const GuardianLevelData::LevelInfo& level);
     bool HoldsForEachDisc(bool (SymbolDisc::*test)(float) const, const std::vector<float>& angles) const;
@@ -87,7 +87,7 @@ private:
     Routine NextLevel();
     void PlayAudio(soundType type) { PlaySound(type == soundType::levelComplete ? levelComplete : levelTransition); }
 
-    int currentPuzzleLevel = 0;
+    int mCurrentLevel = 0;
 };
 
 } // namespace com::quarrow::kh2::GuardianPuzzle

@@ -7,7 +7,7 @@ COMPONENT(AmuletSymbolsManager)
 void AmuletSymbolsManager::Init() {
     ClearAmuletSymbols();
     const SymbolsSpells& spell = Game()->Spell()._AmuletData;
-    SpellState& state = _AmuletWordsStates.emplace();
+    SpellState& state = mSpellState.emplace();
     state.unsolved = AddImage(spell._UnsolvedFull, spell._FullPosition, true);
     state.unsolved->Get<SpriteRenderer>()->_Order--;
     state.glow = AddImage(spell._SolvedFullGlow, spell._FullPosition, false);
@@ -24,7 +24,7 @@ Ref<Object> AmuletSymbolsManager::AddImage(Ref<Sprite> sprite, Vec2 place, bool 
 
 void AmuletSymbolsManager::ClearAmuletSymbols() {
     mFlight.Stop();
-    if (std::optional<SpellState> state = std::exchange(_AmuletWordsStates, {})) {
+    if (std::optional<SpellState> state = std::exchange(mSpellState, {})) {
         for (const SpellComponentState& component : state->_ComponentsData)
             component.image->Destroy();
         state->glow->Destroy();
@@ -33,7 +33,7 @@ void AmuletSymbolsManager::ClearAmuletSymbols() {
 }
 
 bool AmuletSymbolsManager::IsSymbolTappedValid(int id) {
-    for (SpellComponentState& component : _AmuletWordsStates.value()._ComponentsData)
+    for (SpellComponentState& component : mSpellState.value()._ComponentsData)
         if (component._ID == id) {
             component._IsSolved = true;
             component.image->SetActive(true);
@@ -46,7 +46,7 @@ bool AmuletSymbolsManager::IsSymbolTappedValid(int id) {
 }
 
 void AmuletSymbolsManager::ShowSolved() {
-    SpellState& state = _AmuletWordsStates.value();
+    SpellState& state = mSpellState.value();
     for (SpellComponentState& component : state._ComponentsData) {
         component._IsSolved = true;
         component.image->SetActive(false);
@@ -57,16 +57,16 @@ void AmuletSymbolsManager::ShowSolved() {
 
 bool AmuletSymbolsManager::Needs(int id) const {
     auto isMissing = [id](const SpellComponentState& component) { return component._ID == id && !component._IsSolved; };
-    return HasSpell() && std::ranges::any_of(_AmuletWordsStates->_ComponentsData, isMissing);
+    return HasSpell() && std::ranges::any_of(mSpellState->_ComponentsData, isMissing);
 }
 
 bool AmuletSymbolsManager::IsLevelSolved() const {
-    return HasSpell() && std::ranges::all_of(_AmuletWordsStates->_ComponentsData, &SpellComponentState::_IsSolved);
+    return HasSpell() && std::ranges::all_of(mSpellState->_ComponentsData, &SpellComponentState::_IsSolved);
 }
 
 void AmuletSymbolsManager::SpellAttackingGuardian() {
     Game()->DisableInput();
-    mFlight = Schedule(Fly(_AmuletWordsStates.value().glow));
+    mFlight = Schedule(Fly(mSpellState.value().glow));
 }
 
 // Shines on the spell. Content may leave it out.

@@ -27,7 +27,7 @@ public:
     void ShowSolved();
     void SpellAttackingGuardian();
 
-    bool HasSpell() const { return _AmuletWordsStates.has_value(); }
+    bool HasSpell() const { return mSpellState.has_value(); }
     bool Needs(int id) const;
     bool IsLevelSolved() const;
 
@@ -35,7 +35,7 @@ private:
     Ref<Object> AddImage(Ref<Sprite> sprite, Vec2 place, bool shown);
     Routine Fly(Ref<Object> glow);
 
-    std::optional<SpellState> _AmuletWordsStates;
+    std::optional<SpellState> mSpellState;
     RoutineTicket mFlight;
 };
 

@@ -40,7 +40,7 @@ void TimerManager::SetTimerVisibility(bool show) {
 }
 
 Routine TimerManager::Count() {
-    while (current <= m_TimerDuration) {
+    while (current <= mDuration) {
         co_await NextFrame();
         current += World::Current().FrameTime();
         ShowTime();
@@ -50,7 +50,7 @@ Routine TimerManager::Count() {
 }
 
 void TimerManager::ShowTime() {
-    const float used = std::min(Ratio(current, m_TimerDuration), 1.f);
+    const float used = std::min(Ratio(current, mDuration), 1.f);
     if (m_TimerBar)
         m_TimerBar->_FillAmount = Lerp(0.85f, 0.155f, used);
     if (m_CenterOfEffectCircle)

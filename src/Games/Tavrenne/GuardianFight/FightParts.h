@@ -13,7 +13,7 @@ public:
     Ref<SpriteRenderer> FIELD(m_TimerBar);
     Ref<Object> FIELD(m_CenterOfEffectCircle); // turns while the time runs
 
-    void Init(int level) { m_TimerDuration = Game()->_PuzzleData->_TimerMaxForLevels[level]; }
+    void Init(int level) { mDuration = Game()->_PuzzleData->_TimerMaxForLevels[level]; }
     void InitTimerWithoutStartingIt();
     void ResetAndStartTimer();
     void PauseTimer();
@@ -28,7 +28,7 @@ private:
     Routine Count();
     void ShowTime();
 
-    float m_TimerDuration = 0;
+    float mDuration = 0;
     RoutineTicket mCountdown;
 };
 

@@ -130,9 +130,9 @@ void SymbolsLevelManager::PlaceOnShuffledPaths(int count) {
 
 void SymbolsLevelManager::Place(int index, int pathID, bool appearing) {
     Ref<SymbolsTapManager> symbol = Spawn(m_ScatteredSymbolPrefab, m_SymbolsParent);
-    symbol->Init(Game()->Spell()._ScatteredSymbolsData[index], pathID, 4 + std::ssize(m_IndicesOfSymbolsUsed), appearing);
+    symbol->Init(Game()->Spell()._ScatteredSymbolsData[index], pathID, 4 + std::ssize(mUsedSymbols), appearing);
     _ScatteredSymbolsList.push_back(symbol);
-    m_IndicesOfSymbolsUsed.insert(index);
+    mUsedSymbols.insert(index);
 }
 
 // The first symbol that hasn't been used; but if none on the field belongs to the spell, the first that the spell still needs.
@@ -141,9 +141,9 @@ void SymbolsLevelManager::PlaceNext(bool appearing) {
     auto belongs = [&](const Ref<SymbolsTapManager>& symbol) { return spell._AmuletData.Has(symbol->_ID); };
     const bool anyWillDo = std::ranges::any_of(_ScatteredSymbolsList, belongs);
     for (int index = 0; index < std::ssize(spell._ScatteredSymbolsData); index++)
-        if (!m_IndicesOfSymbolsUsed.contains(index) &&
+        if (!mUsedSymbols.contains(index) &&
             (anyWillDo || Game()->m_AmuletSymbolsManagerScript->Needs(spell._ScatteredSymbolsData[index]._ID)))
-            return Place(index, std::ssize(m_IndicesOfSymbolsUsed), appearing);
+            return Place(index, std::ssize(mUsedSymbols), appearing);
 }
 
 Routine SymbolsLevelManager::SymbolsAnimForFirstLevel() {
@@ -257,7 +257,7 @@ void SymbolsLevelManager::ShowSolution() {
 void SymbolsLevelManager::ClearScatteredSymbols() {
     for (RoutineTicket step : {mFadeIn, mReplacing, mHandRays})
         step.Stop();
-    m_IndicesOfSymbolsUsed.clear();
+    mUsedSymbols.clear();
     for (const Ref<SymbolsTapManager>& symbol : std::exchange(_ScatteredSymbolsList, {}))
         symbol->Owner()->Destroy();
 }

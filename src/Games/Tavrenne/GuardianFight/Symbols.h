@@ -89,7 +89,7 @@ private:
     void HoldLevel(bool held);
     void DestroyAllTrails();
 
-    std::set<int> m_IndicesOfSymbolsUsed; // indexes in the spell's list
+    std::set<int> mUsedSymbols; // indexes in the spell's list
     std::vector<Ref<Object>> mTrails;
     RoutineTicket mFadeIn, mReplacing, mHandRays;
 };

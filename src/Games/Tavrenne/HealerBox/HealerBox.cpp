@@ -12,18 +12,18 @@ static constexpr float cSwipeLength = 1; // units
 // ---- A tile ----
 
 void HealerBoxPiece::SetUpPiece(const PieceData& data) {
-    pieceData = data;
+    mData = data;
     SetPicture(pathSprite ? pathSprite : Picture(), data.pathSprite);
     Owner()->SetLocalAngle(0);
     Owner()->SetActive(data.pathType != PathType::EMPTY);
 }
 
 bool HealerBoxPiece::IsGoalOf(PlayerType gem) const {
-    return pieceData.isSolutionPath && static_cast<int>(gem) == static_cast<int>(pieceData.pathType) + 1;
+    return mData.isSolutionPath && static_cast<int>(gem) == static_cast<int>(mData.pathType) + 1;
 }
 
 void HealerBoxPiece::OnPointerDown(PointerEvent&) {
-    if (!pieceData.isSolutionPath && Game()->TakesInput() && !Game()->IsTaken(pieceData.gridPos))
+    if (!mData.isSolutionPath && Game()->TakesInput() && !Game()->IsTaken(mData.gridPos))
         Schedule(Rotate());
 }
 
@@ -31,16 +31,16 @@ Routine HealerBoxPiece::Rotate() {
     Puzzle::Lock noInput = Game()->SceneInputOff();
     Game()->PlayTapSound();
     co_await Play(LocalTurnTo(Owner(), Owner()->LocalAngle() + Game()->rotateangle, Game()->rotateSpeed));
-    Game()->TurnSides(pieceData.gridPos);
+    Game()->TurnSides(mData.gridPos);
 }
 
 // ---- A gem ----
 
 void HealerPlayer::SetUpPlayer(const PieceData& data) {
-    playerType = data.playerType;
-    isinsolutionplace = false;
+    mPlayerType = data.playerType;
+    mIsInSolutionPlace = false;
     SetPicture(playersprite ? playersprite : Picture(),
-               EntryOf(Game()->healerBoxLevelData->playerSprite, static_cast<int>(playerType) - 1));
+               EntryOf(Game()->healerBoxLevelData->playerSprite, static_cast<int>(mPlayerType) - 1));
     PutOn(data.gridPos);
 }
 
@@ -49,17 +49,17 @@ void HealerPlayer::PutOn(Cell cell) {
     Owner()->SetBoardPosition(Game()->PieceAt(cell)->Owner()->BoardPosition());
 }
 
-bool HealerPlayer::CanMove() const { return !isinsolutionplace && mCell == mLeft && !Game()->isshaking && Game()->TakesInput(); }
+bool HealerPlayer::CanMove() const { return !mIsInSolutionPlace && mCell == mLeft && !Game()->isshaking && Game()->TakesInput(); }
 
 void HealerPlayer::OnDrag(PointerEvent& event) {
     if (!CanMove()) {
-        startPos = event.board; // a longer drag goes on from here after the move
+        mSwipeStart = event.board; // a longer drag goes on from here after the move
         return;
     }
-    const Vec2 way = event.board - startPos;
+    const Vec2 way = event.board - mSwipeStart;
     if (way.Length() <= cSwipeLength)
         return;
-    startPos = event.board;
+    mSwipeStart = event.board;
     const SwipeDirection direction = DirectionOfSwipe(way, 0);
     const Cell next = mCell + Game()->StepOf(direction);
     Schedule(Game()->CanGo(mCell, next) ? Move(next) : Shake(Game()->ShakeOf(direction)));
@@ -69,9 +69,9 @@ Routine HealerPlayer::Move(Cell to) {
     Puzzle::Lock dead = Game()->DeadButtons();
     mCell = to;
     const Ref<HealerBoxPiece>& goal = Game()->PieceAt(to);
-    if (goal->IsGoalOf(playerType)) {
+    if (goal->IsGoalOf(mPlayerType)) {
         Game()->PlayGemCorrectPlacementsoundSound();
-        isinsolutionplace = true;
+        mIsInSolutionPlace = true;
     }
     Game()->CheckWin();
     co_await Play(BoardMoveTo(Owner(), goal->Owner()->BoardPosition(), moveSpeed, {.ease = Ease::Linear}));
@@ -88,7 +88,7 @@ Routine HealerPlayer::Shake(Vec2 punch) {
 // ---- The box ----
 
 void HealerBoxPuzzleManager::Started() {
-    framerate = World::Current().TargetFrameRate();
+    mPreviousFrameRate = World::Current().TargetFrameRate();
     World::Current().SetTargetFrameRate(60);
 }
 
@@ -98,7 +98,7 @@ bool HealerBoxPuzzleManager::SetUp() {
     if (grid.Count() < 1 || std::ssize(pieceDatas) < grid.Count())
         return WrongData("pieceDatas needs one entry for each of the {} by {} cells", width, height);
     pieceDatas.resize(grid.Count());
-    gridPieces = GridOf<Ref<HealerBoxPiece>>(grid);
+    mPieces = GridOf<Ref<HealerBoxPiece>>(grid);
     for (int i = 0; PieceData & data : pieceDatas) {
         data.gridPos = {i / height, i % height};
         i++;
@@ -106,7 +106,7 @@ bool HealerBoxPuzzleManager::SetUp() {
         piece->Owner()->SetName(fmt::format("Tile ({},{})", data.gridPos.x, data.gridPos.y));
         piece->Owner()->SetBoardPosition(grid.PlaceOf(data.gridPos));
         piece->Owner()->SetParent(parent); // the parent's scale doesn't count
-        gridPieces[data.gridPos] = piece;
+        mPieces[data.gridPos] = piece;
     }
     std::erase(healerPlayers, nullptr);
     healerPlayers.resize(std::ranges::count_if(pieceDatas, &PieceData::iscontainsPlayer));
@@ -120,7 +120,7 @@ bool HealerBoxPuzzleManager::SetUp() {
 
 void HealerBoxPuzzleManager::LayOut() {
     isshaking = false;
-    mSides = GridOf<OpenSides>(gridPieces);
+    mSides = GridOf<OpenSides>(mPieces);
     auto gem = healerPlayers.begin();
     for (const PieceData& data : pieceDatas) {
         PieceAt(data.gridPos)->SetUpPiece(data);
@@ -175,7 +175,7 @@ void HealerBoxPuzzleManager::ShowSolved() {
         PieceAt(data.gridPos)->Owner()->SetLocalAngle(data.solutionRotation);
 }
 
-void HealerBoxPuzzleManager::Solved() { World::Current().SetTargetFrameRate(framerate); }
+void HealerBoxPuzzleManager::Solved() { World::Current().SetTargetFrameRate(mPreviousFrameRate); }
 
 void HealerBoxPuzzleManager::Closed() {
     if (!IsSolved())

@@ -40,7 +40,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     Routine Rotate();
 
-    PieceData pieceData;
+    PieceData mData;
 };
 
 class HealerPlayer : public Piece<HealerBoxPuzzleManager>, public PointerDownHandler, public DragHandler {
@@ -51,20 +51,20 @@ public:
     void SetUpPlayer(const PieceData& data);
     void PutOn(Cell cell);
     bool Takes(Cell cell) const { return cell == mCell || cell == mLeft; }
-    PlayerType Playertype() const { return playerType; }
-    bool IsinsolutionPlace() const { return isinsolutionplace; }
+    PlayerType Playertype() const { return mPlayerType; }
+    bool IsinsolutionPlace() const { return mIsInSolutionPlace; }
 
 private:
-    void OnPointerDown(PointerEvent& event) override { startPos = event.board; }
+    void OnPointerDown(PointerEvent& event) override { mSwipeStart = event.board; }
     void OnDrag(PointerEvent& event) override;
     bool CanMove() const;
     Routine Move(Cell to);
     Routine Shake(Vec2 punch);
 
-    PlayerType playerType = PlayerType::NOPLAYER;
+    PlayerType mPlayerType = PlayerType::NOPLAYER;
     Cell mCell, mLeft; // where it stands; while it moves, where it goes and where it comes from
-    Vec2 startPos;     // where the swipe began, on the board
-    bool isinsolutionplace = false;
+    Vec2 mSwipeStart;  // where the swipe began, on the board
+    bool mIsInSolutionPlace = false;
 };
 
 class HealerBoxPuzzleManager : public Puzzle {
@@ -105,9 +105,9 @@ public:
     bool IsTaken(Cell cell) const;
     bool CanGo(Cell from, Cell to) const; // true if open sides lead to a tile without a gem
     void TurnSides(Cell cell) { mSides[cell].Turn(-1); }
-    const Ref<HealerBoxPiece>& PieceAt(Cell cell) const { return gridPieces[cell]; }
+    const Ref<HealerBoxPiece>& PieceAt(Cell cell) const { return mPieces[cell]; }
     Vec2 ShakeOf(SwipeDirection direction) const;
-    Cell StepOf(SwipeDirection direction) const { return gridPieces.StepOf(direction); }
+    Cell StepOf(SwipeDirection direction) const { return mPieces.StepOf(direction); }
     void CheckWin();
 
     bool isshaking = false;
@@ -122,9 +122,9 @@ private:
 
     std::optional<Cell> SolutionOf(PlayerType gem) const;
 
-    GridOf<Ref<HealerBoxPiece>> gridPieces;
+    GridOf<Ref<HealerBoxPiece>> mPieces;
     GridOf<OpenSides> mSides;
-    int framerate = 0; // before this board came
+    int mPreviousFrameRate = 0; // before this board came
 };
 
 } // namespace com::quarrow::kh2::chapter8::healerboxpuzzle

@@ -32,12 +32,12 @@ void LanternScript::OnPointerClick(PointerEvent&) {
 Routine HealerDoorScript::Flip(Ref<Object> tapped) {
     Lock busy = Busy(), noInput = SceneInputOff();
     Ref<Object> lantern = IsLanternTurned() ? Lantern2 : tapped;
-    LanternPos = 1 - LanternPos;
+    mLanternSide = 1 - mLanternSide;
     if (IsLanternTurned())
         SetShown(pattern, false);
     TweenTicket turn = Play(TiltTo(lantern, {0, 180}, 0.5f));
     co_await Seconds(0.15f);
-    ShowSide(LanternPos);
+    ShowSide(mLanternSide);
     co_await turn;
     lantern->SetTilt({0, 0});
 }

@@ -40,16 +40,16 @@ public:
 
     void CheckSolution();
     Routine Flip(Ref<Object> tapped);
-    bool IsLanternTurned() const { return LanternPos == 1; }
+    bool IsLanternTurned() const { return mLanternSide == 1; }
 
 private:
-    void LayOut() override { LanternPos = 0; }
+    void LayOut() override { mLanternSide = 0; }
     void ShowReset() override;
     void ShowSolved() override;
 
     void ShowSide(int side);
 
-    int LanternPos = 0; // 1: it shows its dark side
+    int mLanternSide = 0; // 1: it shows its dark side
 };
 
 } // namespace com::quarrow::kh2::KH2_CH8_SC2_PZ6_Healer_Door_Puzzle

@@ -46,7 +46,7 @@ bool HealerStoryMinigameManager::SetUp() {
 }
 
 void HealerStoryMinigameManager::LayOut() {
-    paragraphindex = 0;
+    mParagraph = 0;
     InitLevels();
 }
 
@@ -79,7 +79,7 @@ void HealerStoryMinigameManager::InitLevels() {
 
 void HealerStoryMinigameManager::SetClueTextAccordingtoPage() {
     std::vector<std::string> values;
-    for (char placeholder : cPlaceholders[paragraphindex]) {
+    for (char placeholder : cPlaceholders[mParagraph]) {
         if (placeholder == '-') {
             values.emplace_back();
             continue;
@@ -124,7 +124,7 @@ Routine HealerStoryMinigameManager::FadeAway(Ref<Clickablesymbol> symbol) {
 void HealerStoryMinigameManager::CheckCurrenPageOver() {
     if (!std::ranges::all_of(Paragraph().clickableSymbol, &Clickablesymbol::issymbolfinded))
         return;
-    if (paragraphindex + 1 < std::size(cPlaceholders)) {
+    if (mParagraph + 1 < std::size(cPlaceholders)) {
         Schedule(CheckPageChange());
     } else {
         Completed();
@@ -140,7 +140,7 @@ Routine HealerStoryMinigameManager::CheckPageChange() {
 
 Routine HealerStoryMinigameManager::FadeToNextText() {
     co_await Play(FadeTo(cluetext, 0, 0.5f));
-    paragraphindex++;
+    mParagraph++;
     InitLevels();
     co_await Play(FadeTo(cluetext, 1, 0.25f));
 }
@@ -156,7 +156,7 @@ Routine HealerStoryMinigameManager::TurnPage() {
     page->SetActive(false);
     cluetext->_Color.a = 0;
     SetShown(cluetextbox, true);
-    paragraphindex++;
+    mParagraph++;
     InitLevels();
     co_await Play(FadeTo(cluetext, 1, 0.25f));
     co_await Seconds(0.5);
@@ -174,7 +174,7 @@ Routine HealerStoryMinigameManager::ShowEnd() {
 void HealerStoryMinigameManager::ShowSolved() {
     for (const Leveldata& paragraph : currentleveldatas) // a page may be turning
         SetShown(paragraph.currentpage, false);
-    paragraphindex = std::size(cPlaceholders) - 1;
+    mParagraph = std::size(cPlaceholders) - 1;
     mItems = Paragraph().ItemDatas;
     mItems[0].numberofitem = 0;
     mItems[0].color = "black";
@@ -183,7 +183,7 @@ void HealerStoryMinigameManager::ShowSolved() {
     SetClueTextAccordingtoPage();
     cluetext->_Color.a = 1;
     SetShown(cluetextbox, true);
-    for (size_t last : {paragraphindex, paragraphindex - 1})
+    for (size_t last : {mParagraph, mParagraph - 1})
         ShowAll(currentleveldatas[last].clickableSymbol, false);
     Schedule(ShowEnd());
     SetShown(Paragraph().currentpage, true);

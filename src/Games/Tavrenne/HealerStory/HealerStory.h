@@ -93,9 +93,9 @@ private:
     Routine TurnPage();
     Routine ShowEnd();
 
-    const Leveldata& Paragraph() const { return currentleveldatas[paragraphindex]; }
+    const Leveldata& Paragraph() const { return currentleveldatas[mParagraph]; }
 
-    size_t paragraphindex = 0;
+    size_t mParagraph = 0;
     std::vector<ItemData> mItems; // the items of the paragraph, with the numbers that are left
 };
 

@@ -30,7 +30,7 @@ void Wheels::LetGo(bool forced) {
 
 // It shows the pair of the stage that was reached.
 void WheelManager::SkipGame() {
-    Play(LocalTurnTo(handlecenter, match * cHandleTurn, cHandleSeconds));
+    Play(LocalTurnTo(handlecenter, mStage * cHandleTurn, cHandleSeconds));
     for (int i : {0, 1})
         Play(LocalTurnTo(wheels[i]->Owner(), WinAngle(i), 1, {}, Turn::WholeDifference));
 }
@@ -42,7 +42,7 @@ void WheelManager::PlaySound(Sounds sound) {
 // The last pair wins as the wheel is let go, the others count when it has snapped.
 Routine WheelManager::CheckCondition(Ref<Wheels> wheel) {
     Puzzle::Lock busy = Game()->Busy();
-    bool isLastStage = match == cStages - 1;
+    bool isLastStage = mStage == cStages - 1;
     std::optional<int> snapAngle = FirstNearAngle(wheel->Owner()->LocalAngle(), snapAngles, offsetValue);
     if (isLastStage && IsPairSet())
         Game()->Completed();
@@ -59,7 +59,7 @@ Routine WheelManager::CheckCondition(Ref<Wheels> wheel) {
 }
 
 Routine WheelManager::HandleMovement() {
-    match++;
+    mStage++;
     PlaySound(Sounds::handleRotation);
     float angle = handlecenter ? handlecenter->Angle() : 0; // the one in the world counts, also on a turned door
     co_await Play(LocalTurnTo(handlecenter, angle + cHandleTurn, cHandleSeconds));

@@ -30,7 +30,7 @@ public:
     int FIELD(offsetValue, 20); // degrees: the tolerance of snaps and pairs
     std::vector<int> FIELD(snapAngles, {0, 60, 120, 180, 240, 300, 360});
 
-    void LayOut() { match = 0; }
+    void LayOut() { mStage = 0; }
     void SkipGame();
 
     void PlaySound(Sounds sound);
@@ -38,10 +38,10 @@ public:
 
 private:
     Routine HandleMovement();
-    float WinAngle(int wheel) const { return (wheel == 0 ? winPosDail_1 : winPosDail_2)[match]; }
+    float WinAngle(int wheel) const { return (wheel == 0 ? winPosDail_1 : winPosDail_2)[mStage]; }
     bool IsPairSet() const;
 
-    int match = 0; // the stage
+    int mStage = 0;
 };
 
 // Sits on the note, beside its collider.

@@ -38,7 +38,7 @@ bool KeyInventoryPuzzleManager::SetUp() {
 
 void KeyInventoryPuzzleManager::LayOut() {
     mEnding = {};
-    mKeysLeft = IsOpening() ? _KeySelection : OriginalList;
+    mKeysLeft = IsOpening() ? _KeySelection : mKeysAtStart;
     if (IsOpening())
         return StartRound();
     RestoreLook();
@@ -66,7 +66,7 @@ void KeyInventoryPuzzleManager::ResetRound() {
 
 void KeyInventoryPuzzleManager::StartRound() {
     SetText(TimerTMP, "00:00");
-    OriginalList = mKeysLeft;
+    mKeysAtStart = mKeysLeft;
     mKeysLeft.front()->SetScale(1);
     Schedule(AskForKey());
 }
@@ -74,7 +74,7 @@ void KeyInventoryPuzzleManager::StartRound() {
 Routine KeyInventoryPuzzleManager::AskForKey() {
     co_await Until([this] { return IsRunning(); });
     Lock busy = Busy(), noInput = SceneInputOff(), deadButtons = DeadButtons();
-    _WrongCount = 0;
+    mMisses = 0;
     if (mKeysLeft.empty()) {
         co_await ShowSuccess();
         co_return;
@@ -116,7 +116,7 @@ void KeyInventoryPuzzleManager::Miss(Vec2 place) {
 
 Routine KeyInventoryPuzzleManager::ShowCross(Vec2 place) {
     Lock busy = Busy(), noInput = SceneInputOff();
-    bool isLast = ++_WrongCount >= cMissesAllowed;
+    bool isLast = ++mMisses >= cMissesAllowed;
     Lock deadButtons = isLast ? DeadButtons() : Lock();
     if (mCross)
         mCross->SetBoardPosition(place);

@@ -65,8 +65,8 @@ private:
     static void SetTakesTaps(Ref<Object> key, bool takesTaps);
     void FadeKey(Ref<Object> key, float alpha, float seconds);
 
-    std::vector<Ref<Object>> mKeysLeft, OriginalList; // the keys that are still to be found: now, and when the round began
-    int _WrongCount = 0;                              // the misses for the wanted key
+    std::vector<Ref<Object>> mKeysLeft, mKeysAtStart; // the keys that are still to be found: now, and when the round began
+    int mMisses = 0;                                  // for the wanted key
     Ref<Object> mCross;
     Lock mEnding; // until the story has completed the puzzle
 };

@@ -49,8 +49,8 @@ void KeyScript::PutBack() {
 }
 
 void KeyScript::OnPointerDown(PointerEvent& event) {
-    isDragged = Game()->TakesInput();
-    if (!isDragged)
+    mIsDragged = Game()->TakesInput();
+    if (!mIsDragged)
         return;
     Puzzle::PlaySound(Game()->KeySlide);
     auto slot = std::ranges::find(Game()->_KeySlots, Ref<KeyScript>(this), &SlotScript::PlacedKey);
@@ -65,7 +65,7 @@ void KeyScript::OnPointerDown(PointerEvent& event) {
 
 // It is seen beside the finger.
 void KeyScript::Follow(const PointerEvent& event) {
-    if (!isDragged)
+    if (!mIsDragged)
         return;
     Vec2 place = event.board + Vec2(2, 0);
     if (xmin && xmax && ymin && ymax)
@@ -75,7 +75,7 @@ void KeyScript::Follow(const PointerEvent& event) {
 }
 
 void KeyScript::OnPointerUp(PointerEvent& event) {
-    if (!std::exchange(isDragged, false))
+    if (!std::exchange(mIsDragged, false))
         return;
     Owner()->SetScale(1);
     Owner()->SetLocalAngle(0);

@@ -52,7 +52,7 @@ private:
     void PutInto(const Ref<SlotScript>& slot);
     Ref<SlotScript> SlotBelow() const;
 
-    bool isDragged = false;
+    bool mIsDragged = false;
     Ref<SlotScript> mTakenFrom; // if none is set, it was taken from the hook
 };
 

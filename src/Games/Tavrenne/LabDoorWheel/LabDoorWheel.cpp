@@ -73,19 +73,19 @@ void Dial::SetTapAreas() {
 
 // The dial's own collider may lie over those of the things.
 void Dial::OnPointerDown(PointerEvent& event) {
-    selectedSlot = nullptr;
+    mSelectedSlot = nullptr;
     for (const Ref<Collider>& pressed : CollidersAt(event.world))
-        if (!selectedSlot)
-            selectedSlot = pressed->Owner()->GetAbove<DialSlots>();
+        if (!mSelectedSlot)
+            mSelectedSlot = pressed->Owner()->GetAbove<DialSlots>();
 }
 
 void Dial::OnPointerUp(PointerEvent& event) {
-    if (selectedSlot && !event.forced && Game()->TakesInput())
-        Game()->PutIn(selectedSlot);
+    if (mSelectedSlot && !event.forced && Game()->TakesInput())
+        Game()->PutIn(mSelectedSlot);
 }
 
 bool Dial::Grip() {
-    selectedSlot = nullptr;
+    mSelectedSlot = nullptr;
     return Game()->TakesInput();
 }
 
@@ -126,15 +126,15 @@ void LabEntranceDoorPuzzleManager::LayOut() {
     rightslot->occupiedDials.clear();
     for (const Ref<Dial>& dial : dials) {
         dial->ResetDial();
-        if (!alreadyStarted)
+        if (!mHasStarted)
             dial->TurnAway();
     }
-    if (alreadyStarted)
+    if (mHasStarted)
         CheckSolutionforDialSlots();
 }
 
 void LabEntranceDoorPuzzleManager::Ready() {
-    if (!std::exchange(alreadyStarted, true))
+    if (!std::exchange(mHasStarted, true))
         Schedule(RotateAtStart());
 }
 

@@ -67,8 +67,8 @@ private:
 
     std::vector<Ref<DialSlots>> mThings; // by the place where they start
     std::vector<DialSlotData> mPlaces;
-    int mSteps = 0;              // counter-clockwise from the start angle
-    Ref<DialSlots> selectedSlot; // under the press, until that becomes a drag
+    int mSteps = 0;               // counter-clockwise from the start angle
+    Ref<DialSlots> mSelectedSlot; // under the press, until that becomes a drag
 };
 
 struct DialDatas {
@@ -106,7 +106,7 @@ private:
     Routine RotateAtStart();
     Routine Move(Ref<DialSlots> thing, Ref<Object> place, Ref<Object> parent);
 
-    bool alreadyStarted = false;
+    bool mHasStarted = false;
 };
 
 } // namespace com::quarrow::kh2::chapter5::labentrancedoorpuzzle

@@ -36,23 +36,23 @@ bool SymbolSolution::SetUp() {
         return Game()->WrongData("the solution has to lie among the HighestValue symbols");
     NoteCheckMarks.resize(noOfRequiredSymbol);
     for (int place = 0; place < noOfRequiredSymbol; place++)
-        m_symbols.push_back(Spawn(symbolTemplate, mParentSymbol, m_initialSympos + Vec2(x_dif * place, 0)));
+        mSymbols.push_back(Spawn(symbolTemplate, mParentSymbol, m_initialSympos + Vec2(x_dif * place, 0)));
     mStartAngle = SymbolCircle->LocalAngle();
     return true;
 }
 
 void SymbolSolution::LayOut() {
     mWritten.clear();
-    CurrentValue = Initialvalue;
+    mCurrentValue = Initialvalue;
     if (Game()->IsOpening())
-        isAntiClockWise = false;
+        mIsAntiClockwise = false;
 }
 
 void SymbolSolution::resetGame() {
     LayOut();
     SymbolCircle->SetLocalAngle(mStartAngle);
     for (int place = 0; place < noOfRequiredSymbol; place++) {
-        m_symbols[place]->_Sprite = nullptr;
+        mSymbols[place]->_Sprite = nullptr;
         SetShown(NoteCheckMarks[place], false);
     }
 }
@@ -68,12 +68,12 @@ void SymbolSolution::SkipPuzzle() {
 Routine SymbolSolution::Turn(Ref<needleButton> button) {
     Puzzle::Lock busy = Game()->Busy(), noClose = Game()->Hide(Buttons::Close);
     bool isStart = mWritten.empty();
-    int steps = isAntiClockWise ? (isStart ? 1 : 0) - button->M_timesAngle : button->M_timesAngle;
+    int steps = mIsAntiClockwise ? (isStart ? 1 : 0) - button->M_timesAngle : button->M_timesAngle;
     float degrees = button->angleToRotate * steps + (isStart ? cHalfStep : 0);
     Game()->PlayRotaingSound();
     co_await Play(LocalTurnTo(button->SymbolCircle, degrees, 1, {}, Engine::Turn::Relative));
-    CurrentValue = ((CurrentValue + steps) % HighestValue + HighestValue) % HighestValue;
-    addSymbol(CurrentValue);
+    mCurrentValue = ((mCurrentValue + steps) % HighestValue + HighestValue) % HighestValue;
+    addSymbol(mCurrentValue);
     if (std::ssize(mWritten) == noOfRequiredSymbol)
         CheckForCompletion();
 }
@@ -81,7 +81,7 @@ Routine SymbolSolution::Turn(Ref<needleButton> button) {
 void SymbolSolution::addSymbol(int value) {
     size_t place = mWritten.size();
     mWritten.push_back(value);
-    m_symbols[place]->_Sprite = m_data ? EntryOf(m_data->m_sprites, value) : nullptr;
+    mSymbols[place]->_Sprite = m_data ? EntryOf(m_data->m_sprites, value) : nullptr;
     if (Ref<SpriteRenderer> mark = NoteCheckMarks[place])
         mark->_Sprite = value == m_requiredSymbolTypes[place] ? m_rightmark : m_wrongmark;
     SetShown(NoteCheckMarks[place], true);

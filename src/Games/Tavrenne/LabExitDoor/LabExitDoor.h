@@ -49,7 +49,7 @@ public:
     void resetGame();
     void SkipPuzzle();
 
-    void Choose(bool antiClockWise) { isAntiClockWise = antiClockWise; }
+    void Choose(bool antiClockWise) { mIsAntiClockwise = antiClockWise; }
     Routine Turn(Ref<needleButton> button);
 
 private:
@@ -57,10 +57,10 @@ private:
     void CheckForCompletion();
     Routine ClearWrongRow();
 
-    std::vector<Ref<SpriteRenderer>> m_symbols;
+    std::vector<Ref<SpriteRenderer>> mSymbols;
     std::vector<int> mWritten;
-    int CurrentValue = 0;
-    bool isAntiClockWise = false;
+    int mCurrentValue = 0;
+    bool mIsAntiClockwise = false;
     float mStartAngle = 0;
 };
 

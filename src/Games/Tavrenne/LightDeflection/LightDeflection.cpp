@@ -18,15 +18,15 @@ static constexpr float cPieceDepth = -6, cLightDepth = -4;
 // ---- A mirror ----
 
 void Mirrormanager::StandOn(Ref<MirrorGrids> cell) {
-    if (currentGrid)
-        currentGrid->isOccupied = false;
-    currentGrid = cell;
-    if (currentGrid)
-        currentGrid->isOccupied = true;
+    if (mCurrentGrid)
+        mCurrentGrid->isOccupied = false;
+    mCurrentGrid = cell;
+    if (mCurrentGrid)
+        mCurrentGrid->isOccupied = true;
 }
 
 void Mirrormanager::SetInitState() {
-    currentDir = 0;
+    mDirection = 0;
     StandOn(initialGrid);
 }
 
@@ -38,7 +38,7 @@ void Mirrormanager::SKipMirror() {
 void Mirrormanager::ChangeReflectorZ() const { Reflector->SetDepth(cLightDepth); }
 
 void Mirrormanager::TurnTo(int direction) {
-    currentDir = direction;
+    mDirection = direction;
     if (direction < std::ssize(m_MirrorAngles))
         Owner()->SetLocalAngle(m_MirrorAngles[direction][2]);
     if (m_blueLight && direction < std::ssize(m_LightAngels))
@@ -80,7 +80,7 @@ void Mirrormanager::Tapped() {
     if (!CanMove())
         return;
     Puzzle::PlaySound(Game()->m_RotateSound);
-    TurnTo((currentDir + 1) % 4);
+    TurnTo((mDirection + 1) % 4);
     Schedule(Judge());
 }
 

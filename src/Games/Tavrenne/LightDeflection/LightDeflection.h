@@ -55,8 +55,8 @@ private:
     void checkforSnap();
     Routine Judge();
 
-    int currentDir = 0;
-    Ref<MirrorGrids> currentGrid, mLastGrid; // where it stands, and where it has last been put
+    int mDirection = 0;
+    Ref<MirrorGrids> mCurrentGrid, mLastGrid; // where it stands, and where it has last been put
 };
 
 class GridManager : public Component {

@@ -17,20 +17,20 @@ void Mirror::OnPointerDown(PointerEvent& event) {
     if (!Game()->TakesInput())
         return;
     Game()->IsMirrorDragging = true;
-    m_PreviousDragPos = Owner()->Parent()->ToLocal(event.world);
+    mLastDragPosition = Owner()->Parent()->ToLocal(event.world);
     mTapTime = Play(Timer(Game()->LightRaysPuzzleData->TapDuration));
 }
 
 void Mirror::OnDrag(PointerEvent& event) {
     const auto& data = *Game()->LightRaysPuzzleData;
     const float distance = std::max(data.DragDistanceThreshold, 0.001f);
-    Vec2 way = Owner()->Parent()->ToLocal(event.world) - m_PreviousDragPos;
+    Vec2 way = Owner()->Parent()->ToLocal(event.world) - mLastDragPosition;
     if (!Game()->IsMirrorDragging || PathPoints.empty() || way.Length() < distance)
         return;
     float most = std::floor(way.Length() / distance), frames = World::Current().FrameTime() * World::cUsualFrameRate;
-    m_PreviousDragPos += way.Normalized() * (most * distance);
+    mLastDragPosition += way.Normalized() * (most * distance);
     for (float step : {data.DragStep / World::cUsualFrameRate, -data.DragStep / World::cUsualFrameRate}) {
-        Vec2 onward = GetPosition(t + step) - GetPosition(t);
+        Vec2 onward = GetPosition(mPlace + step) - GetPosition(mPlace);
         if (way.Normalized().Dot(onward.Normalized()) < cAlongTrack)
             continue;
         if (mTapTime.IsRunning())
@@ -38,7 +38,7 @@ void Mirror::OnDrag(PointerEvent& event) {
         mTapTime.Kill();
         // Usually it makes one step in a frame. Further ones only let it catch up with a fast finger.
         float steps = std::min(most, std::max(frames, way.Length() / onward.Length()));
-        return Put(t + step * steps, Owner()->LocalAngle());
+        return Put(mPlace + step * steps, Owner()->LocalAngle());
     }
 }
 
@@ -56,10 +56,10 @@ Routine Mirror::Rotate() {
 }
 
 void Mirror::Put(float place, float degrees) {
-    t = std::clamp(place, 0.0f, 1.0f);
+    mPlace = std::clamp(place, 0.0f, 1.0f);
     Owner()->SetLocalAngle(degrees);
     if (!PathPoints.empty())
-        Owner()->SetLocalPosition(GetPosition(t));
+        Owner()->SetLocalPosition(GetPosition(mPlace));
 }
 
 Vec2 Mirror::GetPosition(float T) const {
@@ -81,7 +81,7 @@ bool LightRay::DrawRay() {
             Beam::Cast(*Owner(), pos + dir.Normalized() * cHeadStart, dir, data.RayCastDistance, data._ContactFilter2D);
         Vec2 end = hit ? Owner()->WorldToBoard(hit->point) : pos + dir * data.RayCastDistance;
         if (LightRaySprite)
-            mBeam.Add(LightRaySprite, Owner(), pos, end, m_LightRayColor, data.LineSpriteWidthOffset);
+            mBeam.Add(LightRaySprite, Owner(), pos, end, mColor, data.LineSpriteWidthOffset);
         pos = end;
         Ref<Object> met = hit ? hit->collider->Owner() : nullptr;
         if (!met || met->Name() != "MirrorFront")
@@ -96,7 +96,7 @@ bool LightRay::DrawRay() {
 }
 
 void LightRay::SetLightColor(Color _Color) {
-    m_LightRayColor = _Color;
+    mColor = _Color;
     mBeam.SetColor(_Color);
 }
 

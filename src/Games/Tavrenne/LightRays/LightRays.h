@@ -61,8 +61,8 @@ private:
     void Put(float place, float degrees);
     Vec2 GetPosition(float T) const;
 
-    float t = 0;
-    Vec2 m_PreviousDragPos;
+    float mPlace = 0;
+    Vec2 mLastDragPosition;
     TweenTicket mTapTime; // runs while the press can still be a tap
 };
 
@@ -77,7 +77,7 @@ public:
 
 private:
     Beam mBeam;
-    Color m_LightRayColor;
+    Color mColor;
 };
 
 class KH2_CH6_SC1_PZ3_LIght_Rays_Puzzle_Manager : public Puzzle {

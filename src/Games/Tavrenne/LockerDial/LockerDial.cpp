@@ -32,12 +32,12 @@ void LockerManager::Skip() {
 }
 
 void LockerManager::CheckCondition(float angle) {
-    if (!mWave.IsRunning() && IsNearAngle(angle, winAngles[presentIndex], soundMargin))
+    if (!mWave.IsRunning() && IsNearAngle(angle, winAngles[mNumbersSet], soundMargin))
         mWave = Schedule(Unloacked());
 }
 
 void LockerManager::CheckStopPoint(float angle) {
-    Schedule(IsNearAngle(angle, winAngles[presentIndex], lockMargin) ? LockNumberIn() : StartAgain());
+    Schedule(IsNearAngle(angle, winAngles[mNumbersSet], lockMargin) ? LockNumberIn() : StartAgain());
 }
 
 Routine LockerManager::Unloacked() {
@@ -57,9 +57,9 @@ Routine LockerManager::Unloacked() {
 Routine LockerManager::LockNumberIn() {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(m_correctSound);
-    TweenTicket settling = Play(LocalTurnTo(wheel, winAngles[presentIndex], cTurnSeconds));
-    SetShown(greenlights[presentIndex++], true);
-    if (presentIndex == std::ssize(winAngles))
+    TweenTicket settling = Play(LocalTurnTo(wheel, winAngles[mNumbersSet], cTurnSeconds));
+    SetShown(greenlights[mNumbersSet++], true);
+    if (mNumbersSet == std::ssize(winAngles))
         Game()->Completed();
     co_await settling;
 }
@@ -67,10 +67,10 @@ Routine LockerManager::LockNumberIn() {
 Routine LockerManager::StartAgain() {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(m_wrongSound);
-    if (redlight && greenlights[presentIndex])
-        redlight->SetLocalPosition(greenlights[presentIndex]->LocalPosition());
+    if (redlight && greenlights[mNumbersSet])
+        redlight->SetLocalPosition(greenlights[mNumbersSet]->LocalPosition());
     SetShown(redlight, true);
-    presentIndex = 0;
+    mNumbersSet = 0;
     co_await Play(LocalTurnTo(wheel, 0, cTurnSeconds));
     ShowLights(false);
 }

@@ -28,7 +28,7 @@ public:
     float FIELD(soundMargin, 10);                            // degrees within which the wave rings
     float FIELD(lockMargin, 5);                              // degrees within which a release counts
 
-    void LayOut() { presentIndex = 0; }
+    void LayOut() { mNumbersSet = 0; }
     void Skip();
 
     void CheckCondition(float angle);
@@ -40,7 +40,7 @@ private:
     Routine StartAgain();
     void ShowLights(bool green);
 
-    int presentIndex = 0; // how many numbers are set
+    int mNumbersSet = 0;
     RoutineTicket mWave;
 };
 

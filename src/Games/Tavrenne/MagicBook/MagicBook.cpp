@@ -27,7 +27,7 @@ void MagicBookSymbol::OnPointerDown(PointerEvent&) {
 // ---- A page ----
 
 void MagicBookLevel::Initialize() {
-    m_FoundSymbolCount = 0;
+    mFoundSymbols = 0;
     if (m_Text)
         m_Text->_VisibleCharacters = 0;
     for (const Ref<MagicBookSymbol>& symbol : m_Symbols) {
@@ -56,8 +56,8 @@ void MagicBookLevel::OnSkip() {
 }
 
 void MagicBookLevel::OnSymbolFound(Ref<MagicBookSymbol> symbol) {
-    Puzzle::PlaySound(EntryOf(Game()->SymbolClickClips, m_FoundSymbolCount));
-    m_FoundSymbolCount++;
+    Puzzle::PlaySound(EntryOf(Game()->SymbolClickClips, mFoundSymbols));
+    mFoundSymbols++;
     if (LevelCompleted())
         Game()->CheckForCompletion(this);
     Game()->Schedule(FillCircle(symbol));
@@ -66,7 +66,7 @@ void MagicBookLevel::OnSymbolFound(Ref<MagicBookSymbol> symbol) {
 Routine MagicBookLevel::FillCircle(Ref<MagicBookSymbol> symbol) {
     Ref<KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager> game = Game();
     Puzzle::Lock busy = game->Busy(), noInput = game->SceneInputOff();
-    Ref<Object> circle = m_CountCircles[m_FoundSymbolCount - 1], trail = game->TrailPartical;
+    Ref<Object> circle = m_CountCircles[mFoundSymbols - 1], trail = game->TrailPartical;
     game->sounds.Play(game->ParticalClip);
     if (trail) {
         trail->SetBoardPosition(symbol->Owner()->BoardPosition());
@@ -126,17 +126,17 @@ bool KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::SetUp() {
 
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::LayOut() {
     mRules.completion = {Announce::ButtonsBack, Announce::HudOff, Announce::Completed};
-    m_IsSkipped = false;
+    mIsSkipped = false;
     RunBlock(m_InitializeBookPageBlock);
     SetShown(m_StatuePiece, false);
     SetShown(TrailPartical, false);
     for (const Ref<MagicBookLevel>& level : m_Levels)
         level->Initialize();
-    SetLevel(IsOpening() ? 0 : m_CurrentLevel);
+    SetLevel(IsOpening() ? 0 : mCurrentLevel);
 }
 
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::SetLevel(size_t LevelId) {
-    m_CurrentLevel = LevelId;
+    mCurrentLevel = LevelId;
     ShowAll(Frames(), false); // a turn may have been cut short
     ShowOnly(m_Levels, static_cast<int>(LevelId));
 }
@@ -154,9 +154,9 @@ void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::CheckForCompletion(Ref<MagicBook
 
 Routine KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::PlayPageTurningAnim() {
     Lock busy = Busy(), noInput = SceneInputOff();
-    m_Levels[m_CurrentLevel]->Owner()->SetActive(false);
+    m_Levels[mCurrentLevel]->Owner()->SetActive(false);
     if (!IsSolved()) {
-        m_CurrentLevel++;
+        mCurrentLevel++;
         RunBlock(m_UpdateBookPageBlock);
     }
     PlaySound(m_PageTurnClip);
@@ -165,16 +165,16 @@ Routine KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::PlayPageTurningAnim() {
     for (const Ref<Object>& frame : frames)
         co_await ShowFor(frame, MagicBookPuzzleData->PageTurnDuration / frames.size());
     if (!IsSolved())
-        SetLevel(m_CurrentLevel);
-    else if (!m_IsSkipped)
+        SetLevel(mCurrentLevel);
+    else if (!mIsSkipped)
         Post(key_MiniGame_Close_Button);
 }
 
 void KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager::ShowSolved() {
-    m_IsSkipped = true;
+    mIsSkipped = true;
     mRules.completion = cButtonsBackFirst;
-    SetLevel(m_CurrentLevel);
-    m_Levels[m_CurrentLevel]->OnSkip();
+    SetLevel(mCurrentLevel);
+    m_Levels[mCurrentLevel]->OnSkip();
     Schedule(WaitBeforeFlippingPageOnSkip());
     m_MiniGameView->_AutoCloseDelay =
         MagicBookPuzzleData->PageTurnDuration + MagicBookPuzzleData->WaitDurationBeforeFlippingPageOnSkip + 0.5f;

@@ -46,14 +46,14 @@ public:
     void Initialize();
     void OnSkip();
     void OnSymbolFound(Ref<MagicBookSymbol> symbol);
-    bool LevelCompleted() const { return m_FoundSymbolCount >= m_CountCircles.size(); }
+    bool LevelCompleted() const { return mFoundSymbols >= m_CountCircles.size(); }
 
 private:
     Routine FillCircle(Ref<MagicBookSymbol> symbol);
     Routine PlayCircleAnim();
     Routine PlayTextAnim();
 
-    size_t m_FoundSymbolCount = 0;
+    size_t mFoundSymbols = 0;
 };
 
 class KH2_CH6_SC3_PZ7_Magic_Book_Puzzle_Manager : public Puzzle {
@@ -86,8 +86,8 @@ private:
     std::vector<Ref<Object>> Frames() const;
     Routine WaitBeforeFlippingPageOnSkip();
 
-    size_t m_CurrentLevel = 0;
-    bool m_IsSkipped = false;
+    size_t mCurrentLevel = 0;
+    bool mIsSkipped = false;
 };
 
 } // namespace com::quarrow::KH2::KH2_CH6_SC3_PZ7_Magic_Book_Puzzle

@@ -34,8 +34,8 @@ bool BellPuzzleManager::SetUp() {
 }
 
 void BellPuzzleManager::LayOut() {
-    count = 0;
-    tries = cTries;
+    mStepsDone = 0;
+    mTriesLeft = cTries;
     mPanelShown = isPanelShown;
 }
 
@@ -59,25 +59,25 @@ void BellPuzzleManager::Paused(bool paused) {
 
 void BellPuzzleManager::Tap(Ref<BellScript> bell) {
     if (TakesInput())
-        Schedule(bell->BellID == CorrectSequence.at(count) ? RingRight(bell) : RingWrong(bell));
+        Schedule(bell->BellID == CorrectSequence.at(mStepsDone) ? RingRight(bell) : RingWrong(bell));
 }
 
 Routine BellPuzzleManager::RingRight(Ref<BellScript> bell) {
-    SetShown(Correct.at(count++), true);
+    SetShown(Correct.at(mStepsDone++), true);
     Schedule(Swing(bell));
     CheckCompletion();
     co_await Leap(CorrectOnBell, bell->SymbolNumber, 0.4);
 }
 
 Routine BellPuzzleManager::RingWrong(Ref<BellScript> bell) {
-    tries--;
-    SetShown(EntryOf(Tries_HUD, tries), true);
+    mTriesLeft--;
+    SetShown(EntryOf(Tries_HUD, mTriesLeft), true);
     Schedule(Swing(bell));
     co_await Leap(InCorrectOnBell, bell->SymbolNumber, 0.5);
     SetShown(EntryOf(InCorrectOnBell, bell->SymbolNumber - 1), false);
     for (const Ref<SpriteRenderer>& done : Correct)
         done->_Color.a -= 0.3f;
-    if (tries == 0)
+    if (mTriesLeft == 0)
         co_await Shake();
 }
 
@@ -114,8 +114,8 @@ void BellPuzzleManager::Push(float x) {
 }
 
 void BellPuzzleManager::StartOver() {
-    count = 0;
-    tries = cTries;
+    mStepsDone = 0;
+    mTriesLeft = cTries;
     for (const std::vector<Ref<Object>>* marks : {&CorrectOnBell, &InCorrectOnBell, &Tries_HUD})
         ShowAll(*marks, false);
     for (const Ref<SpriteRenderer>& mark : Correct) {

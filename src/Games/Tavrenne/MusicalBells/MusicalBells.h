@@ -58,8 +58,8 @@ private:
     void Push(float x);
     void StartOver();
 
-    size_t count = 0; // the number of steps that are done
-    size_t tries = 0;
+    size_t mStepsDone = 0;
+    size_t mTriesLeft = 0;
     bool mPanelShown = false;
     Vec2 mPlace; // the place of the Main_Object
 };

@@ -12,7 +12,7 @@ static constexpr float cTapWidth = 0.6f; // a path is thinner than a finger
 // ---- A path ----
 
 void PathLine::Begin(const Ref<PathPoints>& from, const Ref<Object>& parent) {
-    Circle1 = from;
+    mStart = from;
     if (parent)
         Owner()->SetParent(parent);
     Owner()->SetScale(1);
@@ -29,7 +29,7 @@ void PathLine::DrawTo(Vec2 place) {
 }
 
 void PathLine::Lay(const Ref<PathPoints>& to) {
-    Circle2 = to;
+    mEnd = to;
     DrawTo(to->Owner()->BoardPosition());
     if (!ChildCollider)
         return;
@@ -41,15 +41,15 @@ void PathLine::Lay(const Ref<PathPoints>& to) {
 }
 
 void PathLine::PutBack() {
-    if (std::exchange(Circle1, nullptr))
+    if (std::exchange(mStart, nullptr))
         Owner()->SetActive(false);
-    Circle2 = nullptr;
+    mEnd = nullptr;
 }
 
 bool PathLine::Crosses(Vec2 from, Vec2 to) const {
     if (!IsLaid())
         return false;
-    const Vec2 start = Circle1->Owner()->BoardPosition(), end = Circle2->Owner()->BoardPosition();
+    const Vec2 start = mStart->Owner()->BoardPosition(), end = mEnd->Owner()->BoardPosition();
     const Vec2 gap = (end - start).Normalized() * cFreeEnd;
     return SegmentsCross(from, to, start + gap, end - gap);
 }
@@ -57,8 +57,8 @@ bool PathLine::Crosses(Vec2 from, Vec2 to) const {
 void PathLine::OnPointerDown(PointerEvent&) {
     if (!IsLaid() || !Game()->IsRunning())
         return;
-    Circle1->Part(Circle2);
-    Circle2->Part(Circle1);
+    mStart->Part(mEnd);
+    mEnd->Part(mStart);
     PutBack();
 }
 
@@ -115,8 +115,8 @@ void PathwayManager::CheckForCompletion() {
 // ---- A stone ----
 
 void PathPoints::Reset() {
-    m_ConnectedPaths.clear();
-    tempLine = nullptr;
+    mJoinedPoints.clear();
+    mDrawnLine = nullptr;
 }
 
 void PathPoints::ShowAllLit() {
@@ -126,19 +126,19 @@ void PathPoints::ShowAllLit() {
 }
 
 void PathPoints::ShowLights() const {
-    const auto lit = std::ssize(m_ConnectedPaths) + (tempLine ? 1 : 0); // the path that is drawn has a light too
+    const auto lit = std::ssize(mJoinedPoints) + (mDrawnLine ? 1 : 0); // the path that is drawn has a light too
     for (int light = 0; light < std::ssize(m_GlowLights); light++)
         SetShown(m_GlowLights[light], light < lit);
     SetShown(m_glowFeedback, IsFilled() && !mRed.IsRunning());
 }
 
 void PathPoints::Join(const Ref<PathPoints>& other) {
-    m_ConnectedPaths.push_back(other);
+    mJoinedPoints.push_back(other);
     ShowLights();
 }
 
 void PathPoints::Part(const Ref<PathPoints>& other) {
-    std::erase(m_ConnectedPaths, other);
+    std::erase(mJoinedPoints, other);
     ShowLights();
 }
 
@@ -149,17 +149,17 @@ void PathPoints::OnPointerDown(PointerEvent&) {
         StartRedGlow();
         return;
     }
-    tempLine = Game()->TakeLine(m_LineTemplate, ParentTransform);
-    if (!tempLine)
+    mDrawnLine = Game()->TakeLine(m_LineTemplate, ParentTransform);
+    if (!mDrawnLine)
         return;
-    tempLine->Begin(this, ParentTransform);
+    mDrawnLine->Begin(this, ParentTransform);
     ShowLights();
 }
 
 void PathPoints::OnDrag(PointerEvent& event) {
-    if (!tempLine)
+    if (!mDrawnLine)
         return;
-    tempLine->DrawTo(event.board);
+    mDrawnLine->DrawTo(event.board);
     if (Game()->IsBlocked(*this, event.board))
         StartRedGlow();
     else
@@ -167,7 +167,7 @@ void PathPoints::OnDrag(PointerEvent& event) {
 }
 
 void PathPoints::OnPointerUp(PointerEvent& event) {
-    if (!tempLine)
+    if (!mDrawnLine)
         return;
     Ref<PathPoints> target = event.forced ? nullptr : TargetAt(event.board);
     if (target && !target->IsFilled() && !IsJoinedTo(target) && !Game()->IsBlocked(*this, target->Owner()->BoardPosition()))
@@ -185,7 +185,7 @@ Ref<PathPoints> PathPoints::TargetAt(Vec2 place) const {
 
 void PathPoints::Connect(const Ref<PathPoints>& target) {
     Game()->PlayNodeConnectingSound();
-    std::exchange(tempLine, nullptr)->Lay(target);
+    std::exchange(mDrawnLine, nullptr)->Lay(target);
     Join(target);
     target->Join(this);
     if (IsFilled() || target->IsFilled())
@@ -194,7 +194,7 @@ void PathPoints::Connect(const Ref<PathPoints>& target) {
 }
 
 void PathPoints::DropLine() {
-    std::exchange(tempLine, nullptr)->PutBack();
+    std::exchange(mDrawnLine, nullptr)->PutBack();
     ShowLights();
 }
 

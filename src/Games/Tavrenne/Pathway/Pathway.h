@@ -17,13 +17,13 @@ public:
     void DrawTo(Vec2 place); // takes a place on the board
     void Lay(const Ref<PathPoints>& to);
     void PutBack();
-    bool IsLaid() const { return Circle2; }
+    bool IsLaid() const { return mEnd; }
     bool Crosses(Vec2 from, Vec2 to) const;
 
 private:
     void OnPointerDown(PointerEvent& event) override;
 
-    Ref<PathPoints> Circle1, Circle2; // the second only once it is laid
+    Ref<PathPoints> mStart, mEnd; // the second only once it is laid
 };
 
 class PathwayManager : public Puzzle {
@@ -64,8 +64,8 @@ public:
     void Reset();
     void ShowLights() const;
     void ShowAllLit();
-    bool IsFilled() const { return std::ssize(m_ConnectedPaths) == GlowLimit; }
-    bool IsJoinedTo(const Ref<PathPoints>& other) const { return std::ranges::count(m_ConnectedPaths, other); }
+    bool IsFilled() const { return std::ssize(mJoinedPoints) == GlowLimit; }
+    bool IsJoinedTo(const Ref<PathPoints>& other) const { return std::ranges::count(mJoinedPoints, other); }
     void Join(const Ref<PathPoints>& other);
     void Part(const Ref<PathPoints>& other);
 
@@ -81,8 +81,8 @@ private:
     void StopRedGlow();
     Routine RedGlow();
 
-    std::vector<Ref<PathPoints>> m_ConnectedPaths;
-    Ref<PathLine> tempLine;
+    std::vector<Ref<PathPoints>> mJoinedPoints;
+    Ref<PathLine> mDrawnLine;
     RoutineTicket mRed;
 };
 

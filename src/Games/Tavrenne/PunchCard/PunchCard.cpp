@@ -24,25 +24,25 @@ void PunchingCard::Initialize() {
     for (const auto& hole : HoleData->m_Holes) {
         Ref<Object> spot = Spawn(m_HolePrefab, Owner(), hole.HolePos);
         SetPicture(spot->GetBelow<SpriteRenderer>(), hole.thisSprite);
-        Holes.push_back({hole.DontNeedHole, spot, hole.YPos});
+        mHoles.push_back({hole.DontNeedHole, spot, hole.YPos});
     }
-    m_InitialNeedlePos = m_needle->LocalPosition();
+    mNeedleRest = m_needle->LocalPosition();
     mTipRest = M_screwNeedle->LocalPosition();
 }
 
 void PunchingCard::resetingGame() {
     m_screw->SetLocalPosition(m_InitialScrewPos);
-    m_needle->SetLocalPosition(m_InitialNeedlePos);
+    m_needle->SetLocalPosition(mNeedleRest);
     M_screwNeedle->SetLocalPosition(mTipRest);
-    currentScrewPos = cNoRow;
+    mScrewRow = cNoRow;
     Owner()->SetLocalAngle(0);
-    for (const Hole& hole : Holes)
+    for (const Hole& hole : mHoles)
         hole.PunchingHole->SetActive(true);
 }
 
 void PunchingCard::skippinGame() {
     resetingGame();
-    for (const Hole& hole : Holes)
+    for (const Hole& hole : mHoles)
         hole.PunchingHole->SetActive(hole.NotRequiredHole);
     SetShown(FinalGlow, true);
 }
@@ -50,7 +50,7 @@ void PunchingCard::skippinGame() {
 Routine PunchingCard::Press(Ref<PunchButtons> button) {
     Puzzle::Lock busy = Game()->Busy(), noClose = Game()->Hide(Buttons::Close);
     for (int index : button->PunchcardIndex)
-        co_await PunchHole(Holes[index]);
+        co_await PunchHole(mHoles[index]);
     co_await ReturnToRest();
     checkForCompletion();
     Game()->ButtonReleased();
@@ -59,7 +59,7 @@ Routine PunchingCard::Press(Ref<PunchButtons> button) {
 }
 
 Routine PunchingCard::PunchHole(Hole hole) {
-    if (std::exchange(currentScrewPos, hole.Ypos) != hole.Ypos)
+    if (std::exchange(mScrewRow, hole.Ypos) != hole.Ypos)
         co_await Play(LocalMoveYTo(m_screw, M_screwPositions[hole.Ypos].y, m_timeToMove));
     co_await Play(BoardMoveTo(m_needle, {hole.PunchingHole->BoardPosition().x, m_needle->BoardPosition().y}, m_timeToMove));
     co_await Play(LocalMoveYTo(M_screwNeedle, mTipRest.y - 0.175f, 0.15f));
@@ -70,23 +70,23 @@ Routine PunchingCard::PunchHole(Hole hole) {
 
 // The carriage rests on row 0. After it has come back there, the next punch moves it all the same.
 Routine PunchingCard::ReturnToRest() {
-    currentScrewPos = 0;
-    co_await Play(LocalMoveTo(m_needle, m_InitialNeedlePos, m_timeToMove));
+    mScrewRow = 0;
+    co_await Play(LocalMoveTo(m_needle, mNeedleRest, m_timeToMove));
     if ((m_screw->LocalPosition() - m_InitialScrewPos).Length() < 1e-5f)
         co_return;
     co_await Play(LocalMoveTo(m_screw, m_InitialScrewPos, m_timeToMove));
-    currentScrewPos = cNoRow;
+    mScrewRow = cNoRow;
 }
 
 void PunchingCard::checkForCompletion() {
-    if (!std::ranges::all_of(Holes, [](const Hole& hole) { return hole.IsWhole() == hole.NotRequiredHole; }))
+    if (!std::ranges::all_of(mHoles, [](const Hole& hole) { return hole.IsWhole() == hole.NotRequiredHole; }))
         return;
     SetShown(FinalGlow, true);
     Game()->Completed();
 }
 
 void PunchingCard::checkForReset() {
-    if (std::ranges::none_of(Holes, &Hole::IsWhole))
+    if (std::ranges::none_of(mHoles, &Hole::IsWhole))
         Schedule(PlayShake());
 }
 

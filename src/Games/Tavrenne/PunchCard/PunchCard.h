@@ -53,7 +53,7 @@ public:
     float FIELD(m_timeToMove, 0.33f); // seconds
 
     void Initialize();
-    void LayOut() { currentScrewPos = cNoRow; }
+    void LayOut() { mScrewRow = cNoRow; }
     void resetingGame();
     void skippinGame();
     Routine Press(Ref<PunchButtons> button);
@@ -66,9 +66,9 @@ private:
     void checkForReset();
 
     static constexpr int cNoRow = -1;
-    std::vector<Hole> Holes;
-    int currentScrewPos = cNoRow;
-    Vec2 m_InitialNeedlePos, mTipRest;
+    std::vector<Hole> mHoles;
+    int mScrewRow = cNoRow;
+    Vec2 mNeedleRest, mTipRest;
 };
 
 class PunchingCardManager : public Puzzle {

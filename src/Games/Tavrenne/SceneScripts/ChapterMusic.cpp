@@ -41,7 +41,7 @@ private:
     void Reduce(float volume);
     Routine Restore();
 
-    bool m_CanSetDefaultVolume = true, m_IsMinigameOpened = false, m_IsPopupOpened = false;
+    bool mCanSetDefaultVolume = true, mIsMinigameOpened = false, mIsPopupOpened = false;
 
     float Volume() const { return Prepared() ? Prepared()->Volume() : 0; }
     bool IsPaused() const { return Prepared() && Prepared()->Paused(); }
@@ -101,41 +101,41 @@ void SoundHandler::StopPreparedBGMAudio(bool makeNull) {
 }
 
 void SoundHandler::UpdateBGMVolume(float volume, float fadeSeconds) {
-    if (m_CanSetDefaultVolume && Prepared())
+    if (mCanSetDefaultVolume && Prepared())
         Prepared()->SetVolume(volume, fadeSeconds);
 }
 
 // ---- What is open ----
 
 void SoundHandler::OnMinigameStarted(const std::string&) {
-    m_IsMinigameOpened = true;
+    mIsMinigameOpened = true;
     Reduce(_MinigameReducedVolume);
 }
 
 void SoundHandler::OnPopupOpened(const std::string&) {
-    m_IsPopupOpened = true;
+    mIsPopupOpened = true;
     Reduce(_PopupReducedVolume);
 }
 
 void SoundHandler::Reduce(float volume) {
-    m_CanSetDefaultVolume = true;
+    mCanSetDefaultVolume = true;
     UpdateBGMVolume(volume, _FadeSeconds);
 }
 
 void SoundHandler::OnMiniGameCompleted() {
-    m_IsMinigameOpened = false;
+    mIsMinigameOpened = false;
     Start(Restore());
 }
 
 void SoundHandler::OnPopupClosed(const std::string&) {
-    m_IsPopupOpened = false;
+    mIsPopupOpened = false;
     Start(Restore());
 }
 
 // Unless something is still open by then, or open again.
 Routine SoundHandler::Restore() {
     co_await Seconds(0.25);
-    m_CanSetDefaultVolume = !m_IsMinigameOpened && !m_IsPopupOpened;
+    mCanSetDefaultVolume = !mIsMinigameOpened && !mIsPopupOpened;
     UpdateBGMVolume(_DefaultVolume, _FadeSeconds);
 }
 

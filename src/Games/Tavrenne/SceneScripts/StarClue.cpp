@@ -29,15 +29,15 @@ public:
     void KillMovement();
 
 private:
-    void Started() override { startpos = Owner()->LocalPosition(); }
+    void Started() override { mStartPosition = Owner()->LocalPosition(); }
     void Move(void (Swinging_Object::*then)());
     void GoOnTouring();
     void GoOnDrawing();
     int LastStep() const;
 
-    int currentIndex = 0;
-    Vec2 startpos;
-    SHOWN(currentIndex);
+    int mStep = 0;
+    Vec2 mStartPosition;
+    SHOWN(mStep);
 };
 
 class CluePopupManager : public Component {
@@ -81,7 +81,7 @@ int Swinging_Object::LastStep() const { return static_cast<int>(popupManager->sc
 
 // In its parent's frame, which may still be growing with the close-up.
 void Swinging_Object::Move(void (Swinging_Object::*then)()) {
-    Vec2 node = popupManager->pathsDatas.at(currentIndex).endNode->PositionIn(Owner()->Parent());
+    Vec2 node = popupManager->pathsDatas.at(mStep).endNode->PositionIn(Owner()->Parent());
     Tweens(moveID).Kill(); // the scene may call this during a move
     Play(LocalMoveTo(Owner(), node, 1, {.id = moveID, .complete = [this, then] { (this->*then)(); }}));
 }
@@ -89,26 +89,26 @@ void Swinging_Object::Move(void (Swinging_Object::*then)()) {
 void Swinging_Object::MoveInPathWithoutDrawingLine() { Move(&Swinging_Object::GoOnTouring); }
 
 void Swinging_Object::GoOnTouring() {
-    currentIndex = currentIndex < LastStep() ? currentIndex + 1 : 0;
+    mStep = mStep < LastStep() ? mStep + 1 : 0;
     MoveInPathWithoutDrawingLine();
 }
 
 void Swinging_Object::MoveandFormStar() {
-    Play(ScaleTo(popupManager->scalelinedatas.at(currentIndex), 1, 1));
+    Play(ScaleTo(popupManager->scalelinedatas.at(mStep), 1, 1));
     Move(&Swinging_Object::GoOnDrawing);
 }
 
 void Swinging_Object::GoOnDrawing() {
-    if (currentIndex >= LastStep())
+    if (mStep >= LastStep())
         return popupManager->ExecuteStoryBlock();
-    currentIndex++;
+    mStep++;
     MoveandFormStar();
 }
 
 void Swinging_Object::KillMovement() {
-    currentIndex = 0;
+    mStep = 0;
     Tweens(moveID).Kill();
-    Owner()->SetLocalPosition(startpos);
+    Owner()->SetLocalPosition(mStartPosition);
 }
 
 } // namespace com::quarrow::kh2::chapter8::popup::cluepopup

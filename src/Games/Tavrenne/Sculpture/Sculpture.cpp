@@ -9,7 +9,7 @@ COMPONENT(SculpturePuzzleManager)
 void ScuptureTile::OnPointerDown(PointerEvent&) { Game()->Press(this); }
 
 void SculptureManager::Press(Ref<ScuptureTile> tile) {
-    if (!Game()->TakesInput() || std::ranges::count(tilesSelected_List, tile))
+    if (!Game()->TakesInput() || std::ranges::count(mSelectedTiles, tile))
         return;
     Puzzle::PlaySound(m_buttonPressedSound);
     tile->Press();
@@ -17,8 +17,8 @@ void SculptureManager::Press(Ref<ScuptureTile> tile) {
 }
 
 void SculptureManager::CheckCondition(Ref<ScuptureTile> tile) {
-    tilesSelected_List.push_back(tile);
-    size_t count = tilesSelected_List.size();
+    mSelectedTiles.push_back(tile);
+    size_t count = mSelectedTiles.size();
     if (tile->buttonNumber != correctSequence[count - 1])
         Schedule(ResetButtons());
     else if (count == correctSequence.size())
@@ -29,8 +29,8 @@ Routine SculptureManager::ResetButtons() {
     Puzzle::Lock busy = Game()->Busy();
     co_await Seconds(0.8);
     Puzzle::PlaySound(m_buttonUnPressedSound);
-    std::ranges::for_each(tilesSelected_List, &ScuptureTile::Reset);
-    tilesSelected_List.clear();
+    std::ranges::for_each(mSelectedTiles, &ScuptureTile::Reset);
+    mSelectedTiles.clear();
 }
 
 bool SculpturePuzzleManager::SetUp() {

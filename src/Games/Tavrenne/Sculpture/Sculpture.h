@@ -29,7 +29,7 @@ public:
     Ref<SoundClip> FIELD(m_buttonUnPressedSound);
     std::vector<int> FIELD(correctSequence, {1, 6, 3, 4, 2, 5}); // the tiles' numbers
 
-    void LayOut() { tilesSelected_List.clear(); }
+    void LayOut() { mSelectedTiles.clear(); }
     void Press(Ref<ScuptureTile> tile);
     void CheckCondition(Ref<ScuptureTile> tile);
     void Skip() { std::ranges::for_each(tilesTotalList, &ScuptureTile::Press); }
@@ -37,7 +37,7 @@ public:
 private:
     Routine ResetButtons();
 
-    std::vector<Ref<ScuptureTile>> tilesSelected_List; // that are pressed, in their order
+    std::vector<Ref<ScuptureTile>> mSelectedTiles; // that are pressed, in their order
 };
 
 class SculpturePuzzleManager : public Puzzle {

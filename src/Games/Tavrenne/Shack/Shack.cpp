@@ -44,7 +44,7 @@ void ShackPuzzleManager::ShowSolved() {
 bool EnvironmentInteraction::CanPlay() const { return m_level1Sprites.size() >= 3 && !m_level2Sprites.empty(); }
 
 void EnvironmentInteraction::LayOut() {
-    CurrentLevel1Sprite = WrongAttempt = 0;
+    mStage = mMisses = 0;
     islevel2 = false;
     mObjects = m_level2Sprites;
 }
@@ -52,17 +52,17 @@ void EnvironmentInteraction::LayOut() {
 Routine EnvironmentInteraction::Interaction() {
     Puzzle::Lock busy = Game()->Busy();
     Puzzle::PlaySound(m_LightbeamSound);
-    Ref<SpriteRenderer> stage = m_level1Sprites[CurrentLevel1Sprite++];
-    Play(FadeTo(m_level1Sprites[CurrentLevel1Sprite], 1, 0.85f));
+    Ref<SpriteRenderer> stage = m_level1Sprites[mStage++];
+    Play(FadeTo(m_level1Sprites[mStage], 1, 0.85f));
     co_await Play(FadeTo(stage, 0, 1.2f));
     SetShown(M_trail, false);
     SetShown(stage, false);
-    if (CurrentLevel1Sprite == std::ssize(m_level1Sprites) - 2)
+    if (mStage == std::ssize(m_level1Sprites) - 2)
         co_await EndLevelOne();
 }
 
 Routine EnvironmentInteraction::EndLevelOne() {
-    Ref<SpriteRenderer> last = m_level1Sprites.back(), beforeLast = m_level1Sprites[CurrentLevel1Sprite];
+    Ref<SpriteRenderer> last = m_level1Sprites.back(), beforeLast = m_level1Sprites[mStage];
     co_await Play(FadeTo(beforeLast, 0, 0.5f));
     Puzzle::PlaySound(m_roomGlowSound);
     SetShown(M_trail, false);
@@ -98,7 +98,7 @@ void EnvironmentInteraction::CheckForCompletion() {
 
 // The talk about a miss may end after a skip.
 void EnvironmentInteraction::WrongFeedback() {
-    if (++WrongAttempt == cMissesAllowed && !Game()->IsSolved())
+    if (++mMisses == cMissesAllowed && !Game()->IsSolved())
         Schedule(Count());
 }
 
@@ -106,7 +106,7 @@ Routine EnvironmentInteraction::Count() {
     Puzzle::Lock busy = Game()->Busy();
     co_await ShowCountdown(CountDown, {.with = {GameoverBlackOverlay, CountDown ? CountDown->Owner() : nullptr},
                                        .words = {"5", "4", "3", "2", "1"}});
-    WrongAttempt = 0;
+    mMisses = 0;
 }
 
 // ---- What is tapped ----
@@ -206,7 +206,7 @@ Routine DraggableObject::Use() {
 
 void UIInteractionHOG::Created() {
     if (TextHolder)
-        TextHolderPosition = TextHolder->BoardPosition();
+        mTextPosition = TextHolder->BoardPosition();
 }
 
 void UIInteractionHOG::OnPointerDown(PointerEvent&) { Tweens(TweenUi).Kill(); }
@@ -216,7 +216,7 @@ void UIInteractionHOG::OnPointerUp(PointerEvent& event) {
         return HideName();
     m_SelectionState->SetBoardPosition(Owner()->BoardPosition());
     TextHolder->SetBoardPosition(Owner()->BoardPosition());
-    Play(BoardMoveTo(TextHolder, {Owner()->BoardPosition().x, TextHolderPosition.y}, 0.5f, {.id = TweenUi}));
+    Play(BoardMoveTo(TextHolder, {Owner()->BoardPosition().x, mTextPosition.y}, 0.5f, {.id = TweenUi}));
     TextHolder->SetActive(true);
     m_SelectionState->SetActive(true);
     m_ui_Text->_Text = tutorialText.GetLocalized();

@@ -64,8 +64,8 @@ private:
     Routine Count();
     void CheckForCompletion();
 
-    int CurrentLevel1Sprite = 0;
-    int WrongAttempt = 0;
+    int mStage = 0;
+    int mMisses = 0;
     std::vector<Objectrequired> mObjects;
 };
 
@@ -143,7 +143,7 @@ private:
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent& event) override;
 
-    Vec2 TextHolderPosition;
+    Vec2 mTextPosition;
 };
 
 } // namespace Quarrow::KH2::Puzzles::CH3::PZ4::ShackPuzzle

@@ -12,13 +12,13 @@ static constexpr float cSwing = 135;
 bool ChestPiece::CanBePicked() const { return FindOnBoard<StatueChestManager>(*Owner())->M_ChestButton->canSwap; }
 
 void ChestPiece::RememberNeighbours() {
-    m_initalLeftNeighbour = m_neighbourLeft;
-    m_initialRightNeighbour = m_neighbourRight;
+    mInitialLeftNeighbour = m_neighbourLeft;
+    mInitialRightNeighbour = m_neighbourRight;
 }
 
 void ChestPiece::ResetChestNeighbour() {
-    m_neighbourLeft = m_initalLeftNeighbour;
-    m_neighbourRight = m_initialRightNeighbour;
+    m_neighbourLeft = mInitialLeftNeighbour;
+    m_neighbourRight = mInitialRightNeighbour;
 }
 
 void ChestPiece::TradePlaces(ChestPiece& other) {
@@ -38,15 +38,15 @@ void StatueChestManager::LayOut() { M_ChestButton->resetPieces(); }
 void StatueChestManager::ShowSolved() { M_ChestButton->skipPieces(); }
 
 void StatueChestManager::Ready() {
-    if (!std::exchange(isInitialized, true))
+    if (!std::exchange(mHasOpened, true))
         Schedule(M_ChestButton->PiecesOut());
 }
 
 bool StatueChestButton::SetUp() {
     std::vector<int> starts;
     for (const Ref<ChestPiece>& piece : ChestPieces) {
-        PiecesPositions.push_back(piece->Owner()->LocalPosition());
-        PiecePosZAngles.push_back(piece->Owner()->LocalAngle());
+        mPiecePositions.push_back(piece->Owner()->LocalPosition());
+        mPieceAngles.push_back(piece->Owner()->LocalAngle());
         starts.push_back(piece->initialSequence);
         piece->RememberNeighbours();
         mPicker.Add(piece);
@@ -63,7 +63,7 @@ void StatueChestButton::resetPieces() {
     std::ranges::sort(ChestPieces, {}, &ChestPiece::initialSequence);
     for (const Ref<ChestPiece>& piece : ChestPieces) {
         piece->CurrentSequencepos = piece->initialSequence;
-        piece->Owner()->SetLocalPosition(PiecesPositions[piece->initialSequence]);
+        piece->Owner()->SetLocalPosition(mPiecePositions[piece->initialSequence]);
         piece->Owner()->SetLocalAngle(ClosedAngle(*piece));
         piece->ResetChestNeighbour();
     }
@@ -71,7 +71,7 @@ void StatueChestButton::resetPieces() {
 
 float StatueChestButton::ClosedAngle(const ChestPiece& piece) const {
     const size_t slot = piece.CurrentSequencepos;
-    return slot < piece.m_targetAngles.size() ? piece.m_targetAngles[slot][2] : PiecePosZAngles[slot];
+    return slot < piece.m_targetAngles.size() ? piece.m_targetAngles[slot][2] : mPieceAngles[slot];
 }
 
 void StatueChestButton::skipPieces() {
@@ -80,8 +80,8 @@ void StatueChestButton::skipPieces() {
     mPicker.Clear();
     std::ranges::stable_sort(ChestPieces, {}, &ChestPiece::targetSequence);
     for (size_t slot = 0; slot < cSlots; slot++) {
-        ChestPieces[slot]->Owner()->SetLocalPosition(PiecesPositions[slot]);
-        ChestPieces[slot]->Owner()->SetLocalAngle(PiecePosZAngles[slot]);
+        ChestPieces[slot]->Owner()->SetLocalPosition(mPiecePositions[slot]);
+        ChestPieces[slot]->Owner()->SetLocalAngle(mPieceAngles[slot]);
         SetShown(ChestPieces[slot]->Green_Highlight, true);
     }
 }
@@ -124,7 +124,7 @@ Routine StatueChestButton::SwapPieces(Ref<ChestPiece> first, Ref<ChestPiece> sec
     first->TradePlaces(*second);
     TweenTicket last;
     for (const Ref<ChestPiece>& piece : std::array{first, second}) {
-        Play(LocalMoveTo(piece->Owner(), PiecesPositions[piece->CurrentSequencepos], 1));
+        Play(LocalMoveTo(piece->Owner(), mPiecePositions[piece->CurrentSequencepos], 1));
         last = Play(LocalTurnTo(piece->Owner(), ClosedAngle(*piece) + zAngle[2], 1));
     }
     co_await last;

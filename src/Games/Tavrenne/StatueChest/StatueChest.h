@@ -33,7 +33,7 @@ public:
     int CurrentSequencepos = 0;
 
 private:
-    Ref<ChestPiece> m_initalLeftNeighbour, m_initialRightNeighbour;
+    Ref<ChestPiece> mInitialLeftNeighbour, mInitialRightNeighbour;
 };
 
 class StatueChestButton;
@@ -55,7 +55,7 @@ private:
     void Ready() override;
     void ShowSolved() override;
 
-    bool isInitialized = false; // the ring has opened by itself once
+    bool mHasOpened = false; // the ring has opened by itself once
 };
 
 class StatueChestButton : public Piece<StatueChestManager>, public PointerDownHandler {
@@ -87,8 +87,8 @@ private:
     static Run CheckNeighbourGlow(Ref<ChestPiece> start);
 
     PairPicker mPicker;
-    std::vector<Vec2> PiecesPositions; // by slot
-    std::vector<float> PiecePosZAngles;
+    std::vector<Vec2> mPiecePositions; // by slot
+    std::vector<float> mPieceAngles;
 };
 
 } // namespace Quarrow::KH2::Puzzles::CH5::SC1::PZ2::StatueChestPuzzle

@@ -54,8 +54,8 @@ void LeverController::LeverPositionChange() {
 // ---- The crane ----
 
 bool LevelManager::SetUp() {
-    hookInitPos = hook->LocalPosition();
-    boxInitPos = box->LocalPosition();
+    mHookStartPosition = hook->LocalPosition();
+    mBoxStartPosition = box->LocalPosition();
     for (const Ref<LeverController>& lever : leverControllers)
         lever->RememberStart();
     return leverControllers.size() >= cLevers && LeverWinPos.size() >= cLevels;
@@ -65,7 +65,7 @@ void LevelManager::LayOut() {
     Schedule(Blink());
     if (!Game()->IsOpening())
         return Reset();
-    levelsDone = 0;
+    mLevelsDone = 0;
     std::ranges::for_each(leverControllers, &LeverController::PutAtStart);
 }
 
@@ -75,10 +75,10 @@ bool LevelManager::Shows(const LeverWinPositions& positions) const {
 }
 
 void LevelManager::CheckCondition() {
-    if (levelsDone >= LeverWinPos.size())
+    if (mLevelsDone >= LeverWinPos.size())
         return;
-    if (Shows(LeverWinPos[levelsDone])) {
-        levelsDone++;
+    if (Shows(LeverWinPos[mLevelsDone])) {
+        mLevelsDone++;
         ShowLights(PresentGreens());
         Schedule(MakeStep());
         return;
@@ -98,7 +98,7 @@ Routine LevelManager::FlashRed() {
 Routine LevelManager::MakeStep() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     Puzzle::PlaySound(m_movementSound);
-    switch (levelsDone) {
+    switch (mLevelsDone) {
     case 1: co_await HookBy(-0.75f, 1); break;
     case 2:
         co_await HookBy(-0.25f, 0.3f);
@@ -130,14 +130,14 @@ Routine LevelManager::AfterHalfLevels() {
 
 // The second stage, once reached, begins again with the load on the hook.
 void LevelManager::Reset() {
-    hook->SetLocalPosition(hookInitPos);
+    hook->SetLocalPosition(mHookStartPosition);
     if (level_2->IsActiveSelf()) {
         level_2->SetLocalPosition({cSecondPanelX, level_2->LocalPosition().y});
-        levelsDone = cLevelsOfAStage;
+        mLevelsDone = cLevelsOfAStage;
     } else {
-        levelsDone = 0;
+        mLevelsDone = 0;
         box->SetParent(main);
-        box->SetLocalPosition(boxInitPos);
+        box->SetLocalPosition(mBoxStartPosition);
     }
     ShowLights(0);
     for (const Ref<LeverController>& lever : leverControllers)
@@ -145,7 +145,7 @@ void LevelManager::Reset() {
 }
 
 void LevelManager::Skip() {
-    levelsDone = cLevels;
+    mLevelsDone = cLevels;
     for (size_t i = 0; i < cLevers; i++)
         leverControllers[i]->Put(i % 2 == 0 ? Up : Down);
     ShowLights(greenLights.size());

@@ -71,7 +71,7 @@ public:
 
 private:
     bool Shows(const LeverWinPositions& positions) const;
-    size_t PresentGreens() const { return level_2->IsActiveSelf() ? levelsDone - 3 : levelsDone; }
+    size_t PresentGreens() const { return level_2->IsActiveSelf() ? mLevelsDone - 3 : mLevelsDone; }
     Routine MakeStep();
     TweenTicket HookBy(float up, float seconds);
     Routine AfterHalfLevels();
@@ -79,8 +79,8 @@ private:
     Routine Blink();
     void ShowLights(size_t greens);
 
-    size_t levelsDone = 0;
-    Vec2 hookInitPos, boxInitPos;
+    size_t mLevelsDone = 0;
+    Vec2 mHookStartPosition, mBoxStartPosition;
 };
 
 } // namespace com::quarrow::KH2_CH1_SC2_PZ3_Statue_Moving_Puzzle

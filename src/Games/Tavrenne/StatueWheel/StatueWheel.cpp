@@ -76,7 +76,7 @@ void StatueManager::LayOut() {
         else if (niche->presentIcon != niche->initialIcon)
             niche->Put(niche->initialIcon);
     mCarried = {};
-    wheelIndex = cStart;
+    mFirstNiche = cStart;
 }
 
 Routine StatueManager::TurnBack() {
@@ -93,24 +93,24 @@ void StatueManager::Skip() {
 
 Routine StatueManager::Turn(int step) {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    if (wheelIndex + step < 0 || wheelIndex + step > cLast) {
+    if (mFirstNiche + step < 0 || mFirstNiche + step > cLast) {
         PlaySound(Sounds::Stuck);
         co_await Play(PunchAngle(rotatingWheel, -4.0f * step, tweenDuration, {.aSecond = 6, .back = 0.5f}));
         co_return;
     }
-    wheelIndex += step;
+    mFirstNiche += step;
     PlaySound(Sounds::Wheel);
     co_await Play(LocalTurnTo(rotatingWheel, -step * cStep, 0.5f, {}, Engine::Turn::Relative));
 }
 
 void StatueManager::OnMiddleBtn() {
     const bool carries = mCarried[0] != nullptr;
-    const bool isFirstTaken = StatueSlot[wheelIndex]->presentIcon != nullptr;
-    const bool isSecondTaken = StatueSlot[wheelIndex + 1]->presentIcon != nullptr;
-    if (wheelIndex == 0) { // before both swap niches
+    const bool isFirstTaken = StatueSlot[mFirstNiche]->presentIcon != nullptr;
+    const bool isSecondTaken = StatueSlot[mFirstNiche + 1]->presentIcon != nullptr;
+    if (mFirstNiche == 0) { // before both swap niches
         if (carries)
             Schedule(SwapIcons());
-    } else if (wheelIndex > 1 && isFirstTaken == isSecondTaken) {
+    } else if (mFirstNiche > 1 && isFirstTaken == isSecondTaken) {
         if (carries || isFirstTaken)
             Schedule(Exchange());
     } else if (carries) { // the statue before the empty niche shows that it can't go there alone
@@ -142,7 +142,7 @@ Routine StatueManager::Exchange() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     PlaySound(Sounds::Move);
     for (int holder : {0, 1}) {
-        Ref<Niche> niche = StatueSlot[wheelIndex + holder];
+        Ref<Niche> niche = StatueSlot[mFirstNiche + holder];
         std::swap(niche->presentIcon, mCarried[holder]);
         if (mCarried[holder])
             Lift(mCarried[holder], holder);

@@ -71,7 +71,7 @@ private:
     void CheckCondition();
 
     std::array<Ref<Object>, 2> mCarried; // what each holder carries: both something, or both nothing
-    int wheelIndex = 0;                  // the first of the two niches before the wheel
+    int mFirstNiche = 0;                 // the first of the two niches before the wheel
 };
 
 class StatuePuzzleManager : public Puzzle {

@@ -11,10 +11,10 @@ constexpr size_t cPlaces = 8;
 
 void Coin::Created() {
     if (spriteRenderer)
-        coinstartsortingorder = spriteRenderer->_Order;
+        mCoinOrder = spriteRenderer->_Order;
     std::erase(gems, nullptr);
     if (!gems.empty())
-        gemstartsortingorder = gems.front()->_Order;
+        mGemOrder = gems.front()->_Order;
 }
 
 void Coin::InitCoins() {

@@ -27,7 +27,7 @@ public:
     void LightGems(float scale);
     void PutGemsOut(float speed);
     void Settle();
-    void RestoreOrders() { SetOrders(coinstartsortingorder, gemstartsortingorder); }
+    void RestoreOrders() { SetOrders(mCoinOrder, mGemOrder); }
     TweenTicket Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> place, float speed);
 
 private:
@@ -35,7 +35,7 @@ private:
     void OnPointerClick(PointerEvent&) override;
     void SetOrders(int coin, int gem);
 
-    int coinstartsortingorder = 0, gemstartsortingorder = 0;
+    int mCoinOrder = 0, mGemOrder = 0;
 };
 
 class StoneBridgePuzzleManager : public Puzzle {

@@ -20,7 +20,7 @@ static constexpr float cMoveSeconds = 1, cShakeSeconds = 0.16f, cShakeWidth = 0.
 
 void SphereNode::AddGlow() {
     if (nodeGlowPrefab)
-        nodeGlow = Spawn(nodeGlowPrefab, Owner());
+        mGlow = Spawn(nodeGlowPrefab, Owner());
 }
 
 void Sphere::LieIn(const Ref<SphereNode>& node) {
@@ -39,10 +39,10 @@ void Sphere::PutOn(const Ref<Object>& node) {
 // The first dial has its last socket in the middle.
 void SphereDial::InitSphereDial(const SphereDialData::SphereDialInfo& info, bool isTarget) {
     SetShown(dialGlow, false);
-    nodeAngleSpacing = isTarget ? cTargetSpacing : 360 / static_cast<float>(info.sphereNodeCount);
+    mNodeSpacing = isTarget ? cTargetSpacing : 360 / static_cast<float>(info.sphereNodeCount);
     for (int i = 0; i < info.sphereNodeCount; i++) {
         bool isCentre = isTarget && i == info.sphereNodeCount - 1;
-        Vec2 place = Direction(nodeAngleSpacing * static_cast<float>(i)) * info.dialRadius;
+        Vec2 place = Direction(mNodeSpacing * static_cast<float>(i)) * info.dialRadius;
         spawnedDialNodes.push_back(Spawn(nodePrefab, Owner(), isCentre ? Vec2() : place));
         if (isTarget)
             spawnedDialNodes.back()->AddGlow();
@@ -69,32 +69,32 @@ void SphereDial::LetGo(bool forced) {
     SetShown(dialGlow, false);
     if (forced)
         return TurnBack();
-    Owner()->SetAngle(NearestMultiple(Owner()->Angle(), nodeAngleSpacing));
+    Owner()->SetAngle(NearestMultiple(Owner()->Angle(), mNodeSpacing));
 }
 
 // ---- The bar ----
 
 void StoneBar::InitStoneBar() {
     for (int i = 0; i < cBarNodes; i++)
-        spawnedBarNodes.push_back(Spawn(nodePrefab, Owner(), {cBarSpacing * static_cast<float>(i - cMiddleNode), 0}));
+        mNodes.push_back(Spawn(nodePrefab, Owner(), {cBarSpacing * static_cast<float>(i - cMiddleNode), 0}));
 }
 
 void StoneBar::BackToStart() {
     Owner()->SetLocalPosition({});
-    centralNodeIndex = cMiddleNode;
+    mMiddleNode = cMiddleNode;
 }
 
-Vec2 StoneBar::Step() const { return spawnedBarNodes[1]->BoardPosition() - spawnedBarNodes[0]->BoardPosition(); }
+Vec2 StoneBar::Step() const { return mNodes[1]->BoardPosition() - mNodes[0]->BoardPosition(); }
 
 Ref<Object> StoneBar::NodeUnder(const Sphere& sphere) const {
-    auto found = std::ranges::find_if(spawnedBarNodes, [&](const Ref<Object>& node) {
+    auto found = std::ranges::find_if(mNodes, [&](const Ref<Object>& node) {
         return Distance(node->BoardPosition(), sphere.Owner()->BoardPosition()) < SamePlace();
     });
-    return found == spawnedBarNodes.end() ? Ref<Object>() : *found;
+    return found == mNodes.end() ? Ref<Object>() : *found;
 }
 
 Routine StoneBar::Shift(int direction) {
-    bool canMove = std::abs(centralNodeIndex - direction - cMiddleNode) <= 1;
+    bool canMove = std::abs(mMiddleNode - direction - cMiddleNode) <= 1;
     const Vec2 way = Step() * static_cast<float>(direction);
     for (const Ref<Sphere>& sphere : Game()->Spheres())
         if (Ref<Object> node = NodeUnder(*sphere); node && !Game()->NodeAt(node->BoardPosition() + way))
@@ -111,7 +111,7 @@ Routine StoneBar::MoveBar(int direction) {
             carried.push_back(sphere);
         }
     Game()->ValidateSolution(); // the sockets that they leave go dark
-    centralNodeIndex -= direction;
+    mMiddleNode -= direction;
     Puzzle::PlaySound(Game()->barMoving);
     co_await Play(LocalMoveXTo(Owner(), Owner()->LocalPosition().x + cBarSpacing * static_cast<float>(direction), cMoveSeconds));
     for (const Ref<Sphere>& sphere : carried)
@@ -158,9 +158,9 @@ bool ConsolePuzzleManager::SetUp() {
                 !AreIndexes({node}, sphereDials[info.dialIndex]->spawnedDialNodes.size()))
                 return WrongData("sphereDict names socket {} of dial {}, which there isn't", node, info.dialIndex);
             mStartNodes.push_back(sphereDials[info.dialIndex]->spawnedDialNodes[node]);
-            spawnedSpheres.push_back(Spawn(spherePrefab, mStartNodes.back()->Owner()));
+            mSpheres.push_back(Spawn(spherePrefab, mStartNodes.back()->Owner()));
         }
-    if (spawnedSpheres.size() < sphereDials[0]->spawnedDialNodes.size())
+    if (mSpheres.size() < sphereDials[0]->spawnedDialNodes.size())
         return WrongData("sphereDict needs a sphere for each socket of the first dial");
     return true;
 }
@@ -169,8 +169,8 @@ void ConsolePuzzleManager::LayOut() {
     for (const Ref<SphereDial>& dial : sphereDials)
         dial->Owner()->SetAngle(0);
     stoneBar->BackToStart();
-    for (size_t i = 0; i < spawnedSpheres.size(); i++)
-        spawnedSpheres[i]->LieIn(mStartNodes[i]);
+    for (size_t i = 0; i < mSpheres.size(); i++)
+        mSpheres[i]->LieIn(mStartNodes[i]);
     ValidateSolution();
 }
 
@@ -178,7 +178,7 @@ void ConsolePuzzleManager::ShowSolved() {
     for (const Ref<SphereDial>& dial : sphereDials)
         dial->Owner()->SetAngle(0);
     for (size_t i = 0; const Ref<SphereNode>& node : sphereDials[0]->spawnedDialNodes)
-        spawnedSpheres[i++]->LieIn(node);
+        mSpheres[i++]->LieIn(node);
     ValidateSolution();
 }
 
@@ -197,7 +197,7 @@ Ref<SphereNode> ConsolePuzzleManager::NodeAt(Vec2 board) const {
 void ConsolePuzzleManager::ValidateSolution() {
     bool isFull = true;
     for (const Ref<SphereNode>& node : sphereDials[0]->spawnedDialNodes) {
-        bool isTaken = std::ranges::count(spawnedSpheres, node, [](const Ref<Sphere>& sphere) { return sphere->dialNode; }) > 0;
+        bool isTaken = std::ranges::count(mSpheres, node, [](const Ref<Sphere>& sphere) { return sphere->dialNode; }) > 0;
         node->ShowGlow(isTaken);
         isFull &= isTaken;
     }

@@ -33,10 +33,10 @@ public:
     Ref<Object> FIELD(nodeGlowPrefab); // lights up round a sphere. Needed only for the first dial
 
     void AddGlow();
-    void ShowGlow(bool shown) { SetShown(nodeGlow, shown); }
+    void ShowGlow(bool shown) { SetShown(mGlow, shown); }
 
 private:
-    Ref<Object> nodeGlow;
+    Ref<Object> mGlow;
 };
 
 class Sphere : public Component {
@@ -61,7 +61,7 @@ private:
     void Turn(float degrees) override;
     void LetGo(bool forced) override;
 
-    float nodeAngleSpacing = 0;
+    float mNodeSpacing = 0;
 };
 
 class StoneBar : public Piece<ConsolePuzzleManager> {
@@ -79,8 +79,8 @@ private:
     Vec2 Step() const;                                 // the distance from socket to socket, on the board
     Ref<Object> NodeUnder(const Sphere& sphere) const; // the socket that the sphere lies in, or none
 
-    std::vector<Ref<Object>> spawnedBarNodes;
-    int centralNodeIndex = 0; // its node that lies in the middle of the console
+    std::vector<Ref<Object>> mNodes;
+    int mMiddleNode = 0; // its node that lies in the middle of the console
 };
 
 class MoveBarButton : public Piece<ConsolePuzzleManager>, public PointerClickHandler {
@@ -111,7 +111,7 @@ public:
     ConsolePuzzleManager()
         : Puzzle({.id = "KH2_CH7_SC1_PZ1_Console_Puzzle", .completion = cButtonsBackLast, .restAfterReset = 0.5f}) {}
 
-    const std::vector<Ref<Sphere>>& Spheres() const { return spawnedSpheres; }
+    const std::vector<Ref<Sphere>>& Spheres() const { return mSpheres; }
     Ref<SphereNode> NodeAt(Vec2 board) const; // looks at all dials. Null if there is no node
     void ValidateSolution();
 
@@ -120,7 +120,7 @@ private:
     void LayOut() override;
     void ShowSolved() override;
 
-    std::vector<Ref<Sphere>> spawnedSpheres;
+    std::vector<Ref<Sphere>> mSpheres;
     std::vector<Ref<SphereNode>> mStartNodes; // by sphere
 };
 

@@ -84,7 +84,7 @@ void TeethManager::ResetGame() {
 void TeethManager::Skip() {
     for (size_t tooth = 0; tooth < cTeeth; tooth++) {
         ShowMatch(tooth, true);
-        Open(tooth, teethMoveDuration);
+        Open(tooth, cMoveSeconds);
     }
     Play(LocalMoveXTo(stick, stickPosList.back()->LocalPosition().x, 0.8f));
 }
@@ -95,7 +95,7 @@ void TeethManager::SwapSymbol(int slot) { slotList[slot]->Schedule(slotList[slot
 Routine TeethManager::TeethDrop() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     for (const Ref<Object>& tooth : teethList | std::views::take(cTeeth))
-        Play(LocalMoveYTo(tooth, 0, teethMoveDuration));
+        Play(LocalMoveYTo(tooth, 0, cMoveSeconds));
     co_await Seconds(0.1);
     std::vector<size_t> right, wrong;
     for (size_t tooth = 0; tooth < cTeeth; tooth++)
@@ -107,11 +107,11 @@ Routine TeethManager::TeethDrop() {
         co_await Seconds(0.8);
     for (size_t tooth : right) {
         ShowMatch(tooth, false);
-        Open(tooth, teethMoveDuration);
+        Open(tooth, cMoveSeconds);
     }
     co_await MoveStick();
     for (size_t tooth : wrong)
-        Open(tooth, teethMoveDuration);
+        Open(tooth, cMoveSeconds);
 }
 
 Routine TeethManager::MoveStick() {

@@ -57,7 +57,7 @@ private:
     void Open(size_t tooth, float seconds);
     Routine MoveStick();
 
-    static constexpr float teethMoveDuration = 0.2f;
+    static constexpr float cMoveSeconds = 0.2f;
 };
 
 class TeethPuzzleManager : public SteppingPuzzle {

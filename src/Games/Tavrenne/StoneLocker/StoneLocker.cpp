@@ -16,13 +16,13 @@ static void SetOrder(Ref<Object> symbol, int order) { SetOrder(symbol->GetBelow<
 // ---- Dials and buttons ----
 
 void SymbolSlot::Created() {
-    initialSymbol = presentSymbol;
-    initialPos = presentSymbol->LocalPosition();
+    mInitialSymbol = presentSymbol;
+    mInitialPosition = presentSymbol->LocalPosition();
 }
 
 void SymbolSlot::ShowReset() {
     parentRotator->Hold(presentSymbol);
-    presentSymbol->SetLocalPosition(initialPos);
+    presentSymbol->SetLocalPosition(mInitialPosition);
     presentSymbol->SetLocalAngle(0);
 }
 

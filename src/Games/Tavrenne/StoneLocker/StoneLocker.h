@@ -17,15 +17,15 @@ public:
     Ref<Object> REQUIRED(presentSymbol);
     Ref<Rotator> REQUIRED(parentRotator);
 
-    void Reset() { presentSymbol = initialSymbol; }
+    void Reset() { presentSymbol = mInitialSymbol; }
     void ShowReset();
     bool IsRight() const { return presentSymbol == winSymbol; }
 
 private:
     void Created() override;
 
-    Ref<Object> initialSymbol;
-    Vec2 initialPos;
+    Ref<Object> mInitialSymbol;
+    Vec2 mInitialPosition;
 };
 
 class Rotator : public Component { // a dial

@@ -92,7 +92,7 @@ void StoneTablePuzzleManager::MakeNodesAndLights() {
     const StoneTablePuzzleData& data = *stoneTableDict;
     for (int i = 0; i < data.nodeCount; i++) {
         float angle = data.nodePosnAngleOffset + data.nodeAngleSpacing * (i - 1);
-        discNodes.push_back(Spawn(tableNodeTemplate, puzzleTransform, i == 0 ? Vec2() : Direction(angle) * data.nodeDist));
+        mNodes.push_back(Spawn(tableNodeTemplate, puzzleTransform, i == 0 ? Vec2() : Direction(angle) * data.nodeDist));
         Ref<LightDisc> light = mLights.emplace_back(Spawn(lightDiscTemplate, puzzleTransform));
         SetPicture(light->discRender, i == 0 ? centralLightDisc : peripharyLightDisc);
         light->Owner()->SetLocalAngle(EntryOf(lightDiscAngles, i));
@@ -116,8 +116,8 @@ void StoneTablePuzzleManager::MakeReflectors() {
 
 void StoneTablePuzzleManager::LayOut() {
     for (int node = 0; const Ref<LightDisc>& light : mLights) {
-        discNodes[node]->occupyingDisc = light;
-        light->PutOn(node, discNodes[node]->Owner());
+        mNodes[node]->occupyingDisc = light;
+        light->PutOn(node, mNodes[node]->Owner());
         node++;
     }
     for (const Ref<ReflectorDisc>& reflector : mReflectors)
@@ -136,7 +136,7 @@ void StoneTablePuzzleManager::ShowSolved() {
         reflector->disc->SetAngle(0);
     for (int i = 0; const Ref<LightDisc>& light : mLights) {
         int node = solnNodeIndexes[i++];
-        light->PutOn(node, discNodes[node]->Owner());
+        light->PutOn(node, mNodes[node]->Owner());
         for (const Ref<LightSource>& source : light->spawnedLights)
             source->Focus(light->IsInMiddle());
     }
@@ -148,16 +148,16 @@ Routine StoneTablePuzzleManager::Turn(Ref<ReflectorDisc> reflector) {
     reflector->ShowPressed(true);
     Play(LocalTurnTo(reflector->disc, reflector->disc->LocalAngle() + cLensSpacing, 1.5f));
     std::array nodes = {reflector->discsToSwap[0], reflector->discsToSwap[2], reflector->discsToSwap[1]};
-    CarryRound(nodes | std::views::transform([this](int node) { return discNodes[node]; }), &DiscNode::occupyingDisc);
+    CarryRound(nodes | std::views::transform([this](int node) { return mNodes[node]; }), &DiscNode::occupyingDisc);
     for (int node : nodes) {
-        Ref<LightDisc> light = discNodes[node]->occupyingDisc;
+        Ref<LightDisc> light = mNodes[node]->occupyingDisc;
         std::ranges::for_each(light->spawnedLights, &LightSource::Spread);
-        Play(LocalMoveTo(light->Owner(), discNodes[node]->Owner()->LocalPosition(), 1.5f));
+        Play(LocalMoveTo(light->Owner(), mNodes[node]->Owner()->LocalPosition(), 1.5f));
     }
     co_await Seconds(1.5);
 
     for (int node : nodes)
-        discNodes[node]->occupyingDisc->PutOn(node, discNodes[node]->Owner());
+        mNodes[node]->occupyingDisc->PutOn(node, mNodes[node]->Owner());
     reflector->ShowPressed(false);
     FocusBeams();
     co_await Seconds(0.25);

@@ -106,7 +106,7 @@ private:
     Routine LightUp();
     void PlayAudio(soundType type) { PlaySound(type == soundType::mirrorTap ? mirrorTap : beamCollide); }
 
-    std::vector<Ref<DiscNode>> discNodes;
+    std::vector<Ref<DiscNode>> mNodes;
     std::vector<Ref<LightDisc>> mLights;
     std::vector<Ref<ReflectorDisc>> mReflectors;
 };

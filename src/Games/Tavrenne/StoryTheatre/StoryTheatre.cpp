@@ -30,14 +30,14 @@ std::optional<std::string> ColorParts(std::string text, const std::vector<std::s
 
 void StoryPuzzleManager::ShowText() {
     const LocaleString text = mText < 0 ? m_SkipText : EntryOf(m_Dialogues, mText);
-    std::optional<std::string> colored = ColorParts(text.GetLocalized(), Scene(_DialogueSequenceId)._DialogueSequences);
+    std::optional<std::string> colored = ColorParts(text.GetLocalized(), Scene(mColoredScene)._DialogueSequences);
     if (colored && _Dialogue)
         _Dialogue->_Text = *colored;
 }
 
 void StoryPuzzleManager::TellMore(int texts) {
     mText += texts;
-    _DialogueSequenceId++;
+    mColoredScene++;
     ShowText();
 }
 
@@ -51,7 +51,7 @@ static Ref<SpriteRenderer> PictureOf(const Ref<Object>& object) {
 }
 
 void StoryPuzzleManager::BeginScene(int id) {
-    _SequenceId = id;
+    mNextScene = id;
     SetTouchable(Scene(id)._SequenceTrigger, true);
 }
 
@@ -97,7 +97,7 @@ bool StoryPuzzleManager::SetUp() {
 }
 
 void StoryPuzzleManager::LayOut() {
-    _DialogueSequenceId = 0;
+    mColoredScene = 0;
     mText = m_DialogueId;
     FadeGlows(Scene(0)._GlowStates, true);
     BeginScene(0);
@@ -105,7 +105,7 @@ void StoryPuzzleManager::LayOut() {
 
 void StoryPuzzleManager::ShowSolved() {
     SetShown(BlackOverlay, false);
-    _DialogueSequenceId = cSkipId - 1;
+    mColoredScene = cSkipId - 1;
     mText = -1;
     ShowText();
     const Objects& objects = Scene(cSkipId)._SequenceObjects;
@@ -129,7 +129,7 @@ Routine StoryPuzzleManager::PlayScene() {
         &StoryPuzzleManager::End};
     Lock busy = Busy(), noInput = SceneInputOff();
     PlaySound(_InteractionAudio);
-    co_await (this->*cScenes[_SequenceId])();
+    co_await (this->*cScenes[mNextScene])();
 }
 
 Routine StoryPuzzleManager::BlowAway() {
@@ -262,7 +262,7 @@ Routine StoryPuzzleManager::Bloom() {
     ShowOnly(scene._SequenceObjects, scene._SequenceObjects.back());
     TellMore();
     FadeGlows(scene._GlowStates, true);
-    _SequenceId = 9;
+    mNextScene = 9;
     SetTouchable(m_VineInteractionTrigger, true);
     co_return;
 }

@@ -65,9 +65,9 @@ private:
     void FadeGlows(const Objects& objects, bool in);
     static void SetVisible(const Objects& objects);
 
-    int _SequenceId = 0;         // the scene that the next tap plays
-    int _DialogueSequenceId = 0; // the scene whose colours the text has
-    int mText = 0;               // an index in m_Dialogues. -1 is m_SkipText
+    int mNextScene = 0;    // the scene that the next tap plays
+    int mColoredScene = 0; // the scene whose colours the text has
+    int mText = 0;         // an index in m_Dialogues. -1 is m_SkipText
 };
 
 // Each figure that can be tapped.

@@ -70,7 +70,7 @@ void TubeLiquid::Fill(const std::vector<Vec2>& shape, Color color) {
 // ---- The tube ----
 
 void SingleTestTubeManager::Init(int id, std::vector<ColorID> layers) {
-    _TestTubeID = id;
+    mId = id;
     mLayers = std::move(layers);
     SetToIdle();
 }

@@ -37,7 +37,7 @@ public:
     void Init(int id, std::vector<ColorID> layers);
     void SetToIdle();
     void Raise(int order);
-    int Id() const { return _TestTubeID; }
+    int Id() const { return mId; }
     Vec2 RestPlace() const { return mRestPlace; }
 
     // ---- Its layers ----
@@ -57,7 +57,7 @@ private:
     float SurfaceOf(float amount, float angle) const;
 
     std::vector<ColorID> mLayers; // the lowest first
-    int _TestTubeID = 0;
+    int mId = 0;
     Vec2 mRestPlace;
     SHOWN(mLayers);
 };

@@ -19,7 +19,7 @@ static int OrderOf(const SingleTestTubeManager& tube, bool isLifted) { return (t
 // ---- The rack ----
 
 void Board::InitBoard(Ref<LevelData> levelData) {
-    m_LevelData = levelData;
+    mLevel = levelData;
     for (int id = 0; const Ref<SingleTestTubeManager>& tube : _TestTubes) {
         tube->Init(id, levelData->_TubeColors[id].Layers());
         if (!Game()->IsOpening())
@@ -31,13 +31,13 @@ void Board::InitBoard(Ref<LevelData> levelData) {
 // Each colour has a tube, and the others are empty.
 void Board::SkipLevel() {
     std::vector<ColorID> colors;
-    for (const ColorIDsInATube& tube : m_LevelData->_TubeColors | std::views::take(_TestTubes.size()))
+    for (const ColorIDsInATube& tube : mLevel->_TubeColors | std::views::take(_TestTubes.size()))
         for (ColorID color : tube.Layers())
             if (!std::ranges::count(colors, color))
                 colors.push_back(color);
     colors.resize(_TestTubes.size(), ColorID::NONE);
     for (int id = 0; const Ref<SingleTestTubeManager>& tube : _TestTubes) {
-        tube->Init(id, std::vector(colors[id] == ColorID::NONE ? 0 : m_LevelData->_NumLayers, colors[id]));
+        tube->Init(id, std::vector(colors[id] == ColorID::NONE ? 0 : mLevel->_NumLayers, colors[id]));
         id++;
     }
 }
@@ -54,7 +54,7 @@ Ref<SingleTestTubeManager> Board::TubeAt(Vec2 place) const {
 
 bool Board::IsSorted() const {
     auto isEmpty = [](const auto& tube) { return tube->NumLayers() == 0; };
-    return std::ranges::count_if(_TestTubes, isEmpty) >= m_LevelData->_NumberOfEmptyTubes &&
+    return std::ranges::count_if(_TestTubes, isEmpty) >= mLevel->_NumberOfEmptyTubes &&
            std::ranges::all_of(_TestTubes,
                                [&](const auto& tube) { return isEmpty(tube) || (!HasRoom(*tube) && tube->HasOneColor()); });
 }
@@ -89,7 +89,7 @@ bool TestTubesManager::SetUp() {
 }
 
 void TestTubesManager::LayOut() {
-    m_From = nullptr;
+    mLiftedTube = nullptr;
     m_BoardScript->InitBoard(m_LevelData);
 }
 
@@ -103,7 +103,7 @@ void TestTubesManager::ShowSolved() {
 // ---- Taps ----
 
 void TestTubesManager::OnTestTubeTapped(Ref<SingleTestTubeManager> tube) {
-    Ref<SingleTestTubeManager> from = std::exchange(m_From, nullptr);
+    Ref<SingleTestTubeManager> from = std::exchange(mLiftedTube, nullptr);
     if (!from)
         return Lift(tube);
     if (from != tube && IsLegal(*from, *tube)) {
@@ -120,7 +120,7 @@ bool TestTubesManager::IsLegal(const SingleTestTubeManager& from, const SingleTe
 }
 
 void TestTubesManager::Lift(Ref<SingleTestTubeManager> tube) {
-    m_From = tube;
+    mLiftedTube = tube;
     tube->Raise(OrderOf(*tube, true));
     tube->Owner()->SetLocalPosition(tube->RestPlace() + Vec2(0, m_BoardScript->TubeSize().y / 6));
 }

@@ -37,12 +37,12 @@ public:
     void SkipLevel();
     Vec2 TubeSize() const { return Vec2(0.775f, 3.625f) * _TestTubeScale; }
     Ref<SingleTestTubeManager> TubeAt(Vec2 place) const;
-    bool HasRoom(const SingleTestTubeManager& tube) const { return tube.NumLayers() < m_LevelData->_NumLayers; }
+    bool HasRoom(const SingleTestTubeManager& tube) const { return tube.NumLayers() < mLevel->_NumLayers; }
     bool IsSorted() const;
     bool IsStuck() const;
 
 private:
-    Ref<LevelData> m_LevelData;
+    Ref<LevelData> mLevel;
 };
 
 // The area of the rack that takes the taps.
@@ -80,7 +80,7 @@ private:
     void CheckForCompletion();
     Routine FailedLevel();
 
-    Ref<SingleTestTubeManager> m_From; // the lifted tube
+    Ref<SingleTestTubeManager> mLiftedTube;
 };
 
 } // namespace KH2_CH5_SC3_PZ5_Test_Tube_Puzzle

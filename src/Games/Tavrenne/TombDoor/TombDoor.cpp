@@ -37,10 +37,10 @@ void TombManager::Skip() {
 void TombManager::Tap(Ref<DoorStone> stone) {
     if (!Game()->TakesInput())
         return;
-    if (!std::ranges::count(selectedStonesList, stone))
+    if (!std::ranges::count(mSelectedStones, stone))
         OnStone(stone);
-    else if (Order() > 0 && selectedStonesList.back() == stone) {
-        selectedStonesList.pop_back();
+    else if (Order() > 0 && mSelectedStones.back() == stone) {
+        mSelectedStones.pop_back();
         stone->Show(DoorStone::State::Free);
     }
 }
@@ -56,22 +56,22 @@ void TombManager::OnStone(Ref<DoorStone> stone) {
 }
 
 bool TombManager::Fits(const DoorStone& stone) const {
-    return static_cast<size_t>(stone.stoneType) == Order() && (Order() == 0 || stone.Touches(*selectedStonesList.back()));
+    return static_cast<size_t>(stone.stoneType) == Order() && (Order() == 0 || stone.Touches(*mSelectedStones.back()));
 }
 
 void TombManager::Select(Ref<DoorStone> stone) {
-    selectedStonesList.push_back(stone);
+    mSelectedStones.push_back(stone);
     Puzzle::PlaySound(m_stoneSound);
     stone->Show(DoorStone::State::Selected);
     if (Order() > 0)
         return;
     Puzzle::PlaySound(m_stoneMatchSound);
-    for (const Ref<DoorStone>& matched : selectedStonesList | std::views::reverse | std::views::take(cGroup))
+    for (const Ref<DoorStone>& matched : mSelectedStones | std::views::reverse | std::views::take(cGroup))
         matched->Show(DoorStone::State::Matched);
 }
 
 void TombManager::CheckCondition() {
-    if (selectedStonesList.size() == allStonesList.size())
+    if (mSelectedStones.size() == allStonesList.size())
         Game()->Completed();
 }
 

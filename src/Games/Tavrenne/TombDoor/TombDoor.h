@@ -35,7 +35,7 @@ public:
     Ref<SoundClip> FIELD(m_stoneStuckSound);
     Ref<SoundClip> FIELD(m_stoneMatchSound);
 
-    void LayOut() { selectedStonesList.clear(); }
+    void LayOut() { mSelectedStones.clear(); }
     void ResetGame();
     void Skip();
 
@@ -48,9 +48,9 @@ private:
     void CheckCondition();
     Routine Flash(Ref<DoorStone> stone);
 
-    size_t Order() const { return selectedStonesList.size() % 3; } // the kind that is due
+    size_t Order() const { return mSelectedStones.size() % 3; } // the kind that is due
 
-    std::vector<Ref<DoorStone>> selectedStonesList; // the locked ones too
+    std::vector<Ref<DoorStone>> mSelectedStones; // the locked ones too
 };
 
 class TombDoorPuzzleManager : public Puzzle {

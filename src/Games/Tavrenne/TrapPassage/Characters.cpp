@@ -30,7 +30,7 @@ void ArrowManager::OnPointerClick(PointerEvent&) {
 // ---- Torches ----
 
 void TorchManager::Init(int id) {
-    _ID = id;
+    mId = id;
     Owner()->SetActive(true);
     SetShown(_BlackOverlayForTorch, false);
     SetShown(_MaskForBlackOverlay, true);
@@ -40,8 +40,7 @@ void TorchManager::Init(int id) {
 void TorchManager::StartTorchFlame() {
     mFlame.Stop();
     if (m_SprRen && !m_FireSprites.empty())
-        mFlame =
-            Every(cFlameFrameTime, [this] { m_SprRen->_Sprite = m_FireSprites[indexOfSpriteShown++ % m_FireSprites.size()]; });
+        mFlame = Every(cFlameFrameTime, [this] { m_SprRen->_Sprite = m_FireSprites[mShownSprite++ % m_FireSprites.size()]; });
 }
 
 void TorchManager::Take() {

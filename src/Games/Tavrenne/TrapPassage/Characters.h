@@ -25,13 +25,13 @@ public:
 
     void Init(int id);
     void Take();
-    bool IsAGolems() const { return _ID != 0; }
+    bool IsAGolems() const { return mId != 0; }
 
 private:
     void StartTorchFlame();
 
-    int _ID = 0;
-    size_t indexOfSpriteShown = 0;
+    int mId = 0;
+    size_t mShownSprite = 0;
     RoutineTicket mFlame;
 };
 

@@ -80,26 +80,26 @@ void SpikesBlockManager::RaiseDust(Row& row) {
 // ---- Floor keys ----
 
 void BridgeKeyManager::Init(BridgeKeyColor color, Cell cell) {
-    m_Color = color;
+    mColor = color;
     PutOn(cell);
     OnKeyUnpressed();
 }
 
 void BridgeKeyManager::OnKeyPressed() {
-    if (!std::exchange(m_WhetherKeyPressed, true))
+    if (!std::exchange(mIsPressed, true))
         Game()->PlayKeyPressedSound();
     SetPicture(m_SprRen, m_KeyPressed);
     if (m_PairedBridge)
         m_PairedBridge->OnBridgePassable();
-    m_SpikesBlock->OnSpikesDown(m_Color);
+    m_SpikesBlock->OnSpikesDown(mColor);
 }
 
 void BridgeKeyManager::OnKeyUnpressed() {
-    m_WhetherKeyPressed = false;
+    mIsPressed = false;
     SetPicture(m_SprRen, m_KeyUnpressed);
     if (m_PairedBridge)
         m_PairedBridge->OnBridgeLifted();
-    m_SpikesBlock->OnSpikesShown(m_Color);
+    m_SpikesBlock->OnSpikesShown(mColor);
 }
 
 // ---- The stone ----

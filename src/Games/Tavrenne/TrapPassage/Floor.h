@@ -77,8 +77,8 @@ public:
     void OnKeyUnpressed();
 
 private:
-    BridgeKeyColor m_Color = BridgeKeyColor::NONE;
-    bool m_WhetherKeyPressed = false;
+    BridgeKeyColor mColor = BridgeKeyColor::NONE;
+    bool mIsPressed = false;
 };
 
 // A character pushes it by walking into it. The snake takes it away, and the third fireball breaks it.

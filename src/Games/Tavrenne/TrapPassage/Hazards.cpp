@@ -89,17 +89,17 @@ Routine FireBallThrowerManager::Throw() {
         co_await Seconds(level->_FireBallsTimeIntervalBetweenFireBallsSpawn);
         if (!Game()->IsCrossing())
             break;
-        m_FireBallList.emplace_back(Spawn(Pf_FireBall, Owner(), level->_FireBallsInitPos))->StartFireBallMovement();
+        mFireBalls.emplace_back(Spawn(Pf_FireBall, Owner(), level->_FireBallsInitPos))->StartFireBallMovement();
     }
 }
 
 void FireBallThrowerManager::ResumeExistingFireballs() {
-    for (const Ref<FireBallManager>& fireBall : m_FireBallList)
+    for (const Ref<FireBallManager>& fireBall : mFireBalls)
         fireBall->StartFireBallMovement();
 }
 
 void FireBallThrowerManager::RemoveFireBallFromList(Ref<FireBallManager> fireBall) {
-    if (std::erase(m_FireBallList, fireBall))
+    if (std::erase(mFireBalls, fireBall))
         fireBall->Owner()->Destroy();
 }
 

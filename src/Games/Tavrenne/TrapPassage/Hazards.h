@@ -68,7 +68,7 @@ public:
 private:
     Routine Throw();
 
-    std::vector<Ref<FireBallManager>> m_FireBallList;
+    std::vector<Ref<FireBallManager>> mFireBalls;
     RoutineTicket mThrowing;
 };
 

@@ -29,7 +29,7 @@ bool TrapPassageMinigameManager::SetUp() {
 
 void TrapPassageMinigameManager::LayOut() {
     const GridPositionsData& level = *_PuzzleData;
-    m_NumPlayersReachedDestination = 0;
+    mPlayersAtGoal = 0;
     m_TorchForLiam->Init(0);
     m_RedGolemTorch->Init(1);
     m_BlueGolemTorch->Init(2);
@@ -172,7 +172,7 @@ Routine TrapPassageMinigameManager::HandTorchOver(Ref<PlayersManager> giver, Ref
 
 void TrapPassageMinigameManager::CheckWhetherDoorNeedsToBeOpened() {
     for (const Ref<PlayersManager>& player : Players())
-        if (!_IsDoorOpen && player->_WhetherCarryingKey && player->m_CurrentGridPos == _PuzzleData->_KeyDepositPosInGrid) {
+        if (!mIsDoorOpen && player->_WhetherCarryingKey && player->m_CurrentGridPos == _PuzzleData->_KeyDepositPosInGrid) {
             PlayKeyInsertionSound();
             PlayDoorOpeningSound();
             SetDoorOpen(true);
@@ -181,7 +181,7 @@ void TrapPassageMinigameManager::CheckWhetherDoorNeedsToBeOpened() {
 }
 
 void TrapPassageMinigameManager::SetDoorOpen(bool isOpen) {
-    _IsDoorOpen = isOpen;
+    mIsDoorOpen = isOpen;
     SetShown(m_KeyInserted, isOpen);
     SetShown(m_DoorClosed, !isOpen);
     SetShown(m_DoorOpened, isOpen);
@@ -193,7 +193,7 @@ void TrapPassageMinigameManager::CheckWhetherPlayerHasReachedDestination() {
         for (const Ref<PlayersManager>& player : Players())
             if (player->m_CurrentGridPos == exit && player->_State != REACHED && !std::ranges::count(walkers, player))
                 walkers.push_back(player);
-    if (_IsDoorOpen && !walkers.empty())
+    if (mIsDoorOpen && !walkers.empty())
         mWalkOut = Schedule(WalkOut(walkers));
 }
 
@@ -205,7 +205,7 @@ Routine TrapPassageMinigameManager::WalkOut(std::vector<Ref<PlayersManager>> wal
         auto walkTo = [&](Cell cell, int cells) {
             return Play(LocalMoveTo(walker->Owner(), ReturnLocalPositionBasedOnGridPosition(cell), cells * cWalkOutTimePerCell));
         };
-        Cell arrival = _PuzzleData->ArrivalCell(m_NumPlayersReachedDestination), outside = {exit.x, arrival.y};
+        Cell arrival = _PuzzleData->ArrivalCell(mPlayersAtGoal), outside = {exit.x, arrival.y};
         walker->DeactivateAllArrows();
         if (walker->m_CurrentGridPos != exit)
             co_await walkTo(exit, 1);
@@ -214,11 +214,11 @@ Routine TrapPassageMinigameManager::WalkOut(std::vector<Ref<PlayersManager>> wal
             co_await walkTo(arrival, 1);
         walker->EmptyHands(REACHED);
         walker->SetPlayerGridPos(arrival);
-        m_NumPlayersReachedDestination++;
+        mPlayersAtGoal++;
     }
     SetPlayersArrowsActiveState();
     noInput = {};
-    if (m_NumPlayersReachedDestination == std::ssize(Players()))
+    if (mPlayersAtGoal == std::ssize(Players()))
         BeginClosingTalk();
 }
 

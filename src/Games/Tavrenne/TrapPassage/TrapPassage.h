@@ -99,10 +99,10 @@ private:
     }
 
     Stage mStage = Stage::Unopened;
-    bool _IsDoorOpen = false;
-    int m_NumPlayersReachedDestination = 0;
+    bool mIsDoorOpen = false;
+    int mPlayersAtGoal = 0;
     RoutineTicket mHandOver, mWalkOut;
-    SHOWN(m_NumPlayersReachedDestination);
+    SHOWN(mPlayersAtGoal);
 };
 
 } // namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame

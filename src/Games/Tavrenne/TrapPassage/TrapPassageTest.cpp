@@ -80,7 +80,7 @@ TEST_F(TrapPassageTest, TwoAtTheDoorLeaveInTurnAndASkipPlacesTheThird) {
     BringTheKey();
     game->m_LiamPlayerManager->SetPlayerGridPos({4, 10});
     Put("Leela", {3, 10});
-    play.RunText(R"(until Board m_NumPlayersReachedDestination 2
+    play.RunText(R"(until Board mPlayersAtGoal 2
         expect Liam m_CurrentGridPos 3,12
         expect Leela m_CurrentGridPos 4,12
         stars 100
@@ -103,7 +103,7 @@ TEST_F(TrapPassageTest, WhoDiesOnTheWayOutDoesNotArrive) {
     BringTheKey();
     play.RunText("tap Liam/Down\nuntil DoorOpened active");
     game->m_LiamPlayerManager->SetStatesOFPlayerWhenSpikesAreOutUnderIt();
-    play.RunText("wait 3\nexpect Liam _State DEAD\nexpect Board m_NumPlayersReachedDestination 0");
+    play.RunText("wait 3\nexpect Liam _State DEAD\nexpect Board mPlayersAtGoal 0");
 }
 
 TEST_F(TrapPassageTest, ADeathInTheSlowFirstStepDoesNotSlowTheNextTry) {

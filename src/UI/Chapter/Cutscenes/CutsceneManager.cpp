@@ -109,7 +109,7 @@ Routine CutsceneManager::ShowPage(CutScenesPages page) {
 
 Routine CutsceneManager::ShowCard(ObjectHolder card, bool isLast) {
     bool replaces = card._DisplayCards._DisablePreviousCard;
-    std::optional<ObjectHolder> previous = std::exchange(_ObjectToDisable, replaces ? std::optional(card) : std::nullopt);
+    std::optional<ObjectHolder> previous = std::exchange(mLastCard, replaces ? std::optional(card) : std::nullopt);
     if (previous && replaces)
         previous->Show(false);
     card.Show(true);
@@ -220,7 +220,7 @@ void CutsceneManager::GiveSceneBack() {
         Storyflow::Extension::ShowingCommand::NoteClosed(SaveKeyWhileOpen());
     Tweens(m_TweenID).Kill();
     StopPulse();
-    _ObjectToDisable.reset();
+    mLastCard.reset();
     EndSilence(this);
     if (backButtonHandler)
         backButtonHandler->SetEnabled(true);

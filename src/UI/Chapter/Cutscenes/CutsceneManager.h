@@ -70,7 +70,7 @@ private:
 
     State mState = State::Over;
     RoutineTicket mRun;
-    std::optional<ObjectHolder> _ObjectToDisable; // the last card, when the next may replace it
+    std::optional<ObjectHolder> mLastCard; // the last card, when the next may replace it
 };
 
 } // namespace Quarrow::Game::Common

@@ -54,14 +54,14 @@ void GameUnlockManager::Created() {
 
 void GameUnlockManager::InitializeSetup() {
     SetShown(characterImageGO->Parent(), false);
-    mUnlockedGamesList = Player().LockedGamesEarnedBy(TheApp().SelectedGameMode);
+    mGamesToUnlock = Player().LockedGamesEarnedBy(TheApp().SelectedGameMode);
     if (ChaptersLeft() == 0)
         CheckForCompletedGames(TheApp().SelectedGameMode);
 
-    _IsServerDataFetched = !HasReachedToLastChapter();
-    if (!_IsServerDataFetched)
+    mIsServerDataFetched = !HasReachedToLastChapter();
+    if (!mIsServerDataFetched)
         Player().FetchRewardedGames(Owned(this, [this](bool fetched) {
-            _IsServerDataFetched = true;
+            mIsServerDataFetched = true;
             if (!fetched)
                 LogError("GameUnlockManager :: FetchDataFromServer failed");
         }));
@@ -83,7 +83,7 @@ bool GameUnlockManager::CheckIfRewardApplicable() const {
 void GameUnlockManager::ShowUIOnChapterComplete() {
     WaitingScreen::Instance()->Show();
     Schedule([this]() -> Routine { // this may stand below what is still hidden
-        co_await Until([this] { return _IsServerDataFetched; });
+        co_await Until([this] { return mIsServerDataFetched; });
         ChoosePanel();
     });
 }
@@ -101,7 +101,7 @@ void GameUnlockManager::ChoosePanel() {
 
 void GameUnlockManager::AnnounceUnlocks() {
     CheckForGameUnlockedAndSetPanelText(secondLastGULocaleString);
-    if (mUnlockedGamesList.empty())
+    if (mGamesToUnlock.empty())
         return;
     ShowUnlockPanel(false);
     AnalyticsManager::LogOfGame(EventName::OneChapterAwayPopup);
@@ -109,7 +109,7 @@ void GameUnlockManager::AnnounceUnlocks() {
 
 void GameUnlockManager::CompleteGame() {
     Player().unlockedGameIDsAfterCompletingChapter.clear(); // they may be left from a game that was completed earlier
-    bool unlocks = !mUnlockedGamesList.empty();
+    bool unlocks = !mGamesToUnlock.empty();
     CheckForGameUnlockedAndSetPanelText(unlocks ? lastGULocaleString : gameCompletionLocaleString);
     if (unlocks || _CanMoveToHomeScreen)
         ShowUnlockPanel(true);
@@ -128,17 +128,17 @@ void GameUnlockManager::ShowUnlockPanel(bool isGameComplete) {
 void GameUnlockManager::SetTitlePanelText(const LocaleString& text) { m_HeaderPanelText->_Text = text.GetLocalized(); }
 
 void GameUnlockManager::CheckForGameUnlockedAndSetPanelText(const LocaleString& text) {
-    std::string name = Titles(mUnlockedGamesList, "_");
+    std::string name = Titles(mGamesToUnlock, "_");
     std::erase(name, ' ');
     Preferences::Current().Set(UnlockedGameName, name);
-    gameUnlockText->_Text = text.Format(Titles(mUnlockedGamesList, " & "));
+    gameUnlockText->_Text = text.Format(Titles(mGamesToUnlock, " & "));
 }
 
 // The first of them becomes the game that the home page offers.
 void GameUnlockManager::UnlockGames() {
-    Player().UnlockGameMode(mUnlockedGamesList, 0, false);
+    Player().UnlockGameMode(mGamesToUnlock, 0, false);
     std::vector<std::string>& unlocked = Player().unlockedGameIDsAfterCompletingChapter;
-    for (GameMode game : mUnlockedGamesList)
+    for (GameMode game : mGamesToUnlock)
         if (std::ranges::count(GlobalData::Instance()->GameListData.list, GameIdOf(game), &GameListData::GameInfo::id))
             unlocked.push_back(GameIdOf(game));
     if (!unlocked.empty()) {
@@ -158,7 +158,7 @@ void GameUnlockManager::UnlockGames() {
 void GameUnlockManager::BackToLevelSelection() { LeaveChapter(&MainApp::LoadMainMenu); }
 
 void GameUnlockManager::BackToHomeScreen() {
-    int game = mUnlockedGamesList.empty() ? 0 : static_cast<int>(mUnlockedGamesList.front());
+    int game = mGamesToUnlock.empty() ? 0 : static_cast<int>(mGamesToUnlock.front());
     Preferences::Current().Set(UserGameData::cCurrentGame, game);
     LeaveChapter(&MainApp::LoadGameSelectionScreen);
     AnalyticsManager::LogOfGame(EventName::NewGameUnlockPopupTap);

@@ -46,8 +46,8 @@ private:
     static void CheckForCompletedGames(GameMode game);
     void CheckForGameUnlockedAndSetPanelText(const LocaleString& text);
 
-    std::vector<GameMode> mUnlockedGamesList; // the locked games that finishing this one unlocks
-    bool _IsServerDataFetched = false;        // also true if the fetch has failed or isn't needed
+    std::vector<GameMode> mGamesToUnlock; // the locked games that finishing this one unlocks
+    bool mIsServerDataFetched = false;    // also true if the fetch has failed or isn't needed
 };
 
 } // namespace Quarrow::Game::Common

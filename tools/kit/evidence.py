@@ -129,7 +129,7 @@ def harare_camera_evidence():
         keep(f"{folder}border-{name}.png", centred(220, 170), raised(photo.replace("{}", color), depth=2, shadow=4),
              at(80, -56, circle(0, 0, 24, color, stroke="#ffffff", stroke_width=4), sign) if sign else circle(0, -62, 7, "#d02818"))
     keep(folder + "seen.png", centred(200, 140), path("M-96-66H96V66H-96ZM-84-54V54H84V-54Z", "#ffd840"))
-    keep(folder + "marked.png", centred(200, 140), at(66, -40, circle(0, 0, 24, "#34b048", stroke="#ffffff", stroke_width=4), line("M-12 1L-4 10L13-10", "#ffffff", 6)))
+    keep(folder + "marked.png", centred(200, 140), at(66, -40, circle(0, 0, 24, "#2c58b0", stroke="#ffffff", stroke_width=4)), emoji("📌", 66, -40, 32))
     cork = grained("0.5", 0.5, rect(-522, -352, 660, 704, "#c08c54"))
     keep(folder + "office.jpg", BOARD, rect(*BOARD, "#3c4c54"), shadow(-534, -362, 686, 724), cork, path(
         "M-540-370H156V370H-540ZM-516-346V346H132V-346Z", slant("#a06c3c", "#6c4424")), vignette())

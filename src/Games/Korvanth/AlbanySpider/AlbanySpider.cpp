@@ -145,7 +145,8 @@ SpiderPuzzleHandler::SpiderPuzzleHandler()
 bool SpiderPuzzleHandler::SetUp() {
     if (maxLevel < 1 || maxLevel > std::ssize(levels))
         return WrongData("maxLevel has to be from 1 to {}", levels.size());
-    return std::ranges::all_of(levels | std::views::take(maxLevel), [this](const Ref<Level>& web) { return SetUpLevel(*web); });
+    return std::ranges::all_of(levels | std::views::take(maxLevel), [this](const Ref<Level>& web) { return SetUpLevel(*web); }) &&
+           mRun.SetUp(this, maxLevel, [this] { ShowLevel(); });
 }
 
 bool SpiderPuzzleHandler::SetUpLevel(Level& web) {
@@ -168,15 +169,14 @@ void SpiderPuzzleHandler::ShowSolved() {
         spider->Rest();
 }
 
-void SpiderPuzzleHandler::Showlevel(int number) {
-    mLevel = number;
+void SpiderPuzzleHandler::ShowLevel() {
     ShowOnly(levels, &CurrentLevel());
     onReset.Raise();
 }
 
 // The levels that are won stay won.
 void SpiderPuzzleHandler::ResetPuzzle() {
-    if (!mLevelUp.IsRunning() && BeginReset())
+    if (!mRun.IsChanging() && BeginReset())
         onReset.Raise();
 }
 
@@ -206,17 +206,13 @@ void SpiderPuzzleHandler::OnLevelComplete() {
         Play(MoveYTo(insect, Owner()->BoardToWorld({0, 10}).y, 5));
         PlaySound(insectcrawlsound);
     }
-    if (mLevel < maxLevel)
-        mLevelUp = Schedule(OnLevelAnimationComplete());
-    else
-        Completed();
+    mRun.Win(OnLevelAnimationComplete());
 }
 
 Routine SpiderPuzzleHandler::OnLevelAnimationComplete() {
-    Lock busy = Busy(), deadButtons = DeadButtons();
+    Lock deadButtons = DeadButtons();
     PlayNextLevelAudio();
     co_await Seconds(1);
-    Showlevel(mLevel + 1);
 }
 
 } // namespace quarrow::puzzles::Albanyspider

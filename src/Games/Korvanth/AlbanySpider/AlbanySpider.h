@@ -3,7 +3,7 @@
 // shortest way to its nearest insect. One that gets there puts the level back to its start. A level is won when no spider has
 // a way left, and the puzzle with its last level.
 // "Albany-Spiderpuzzle"; in all other games than Korvanth "Albany-Spiderpuzzle_NW"
-#include "Games/Base/Puzzle.h"
+#include "Games/Mechanics/LevelRun.h"
 
 namespace quarrow::puzzles::Albanyspider {
 
@@ -103,14 +103,15 @@ public:
     void ResetGame() override { ResetPuzzle(); }
 
     void PointerDownOnEdge(Ref<Edge> edge);
-    Level& CurrentLevel() const { return *levels[mLevel - 1]; }
+    Level& CurrentLevel() const { return *levels[mRun.Current()]; }
 
 private:
     bool SetUp() override;
     bool SetUpLevel(Level& web);
-    void LayOut() override { Showlevel(1); }
+    void LayOut() override { mRun.LayOut(); }
     void ShowSolved() override;
-    void Showlevel(int number);
+    void Solved() override { mRun.StartOver(); }
+    void ShowLevel();
     void ResetPuzzle();
 
     void MoveSpiders();
@@ -119,8 +120,7 @@ private:
     void OnLevelComplete();
     Routine OnLevelAnimationComplete();
 
-    int mLevel = 1;
-    RoutineTicket mLevelUp;
+    LevelRun mRun;
 };
 
 } // namespace quarrow::puzzles::Albanyspider

@@ -147,7 +147,7 @@ def nelson_bay_rings():
 def stone_scale():
     """A mason's yard. The dial tells from 0 to 79, clockwise from the top. The pan hangs on it, and goes down with its stones."""
     folder = "Tavrenne/StoneScale/"
-    for weight, width, tone in ((15, 250, "#c0b8a8"), (14, 236, "#d4a888"), (12, 206, "#a8bccc"), (10, 178, "#d4c094"), (6, 134, "#b4c0a0")):
+    for weight, width, tone in ((15, 250, "#c0b8a8"), (14, 236, "#d4a888"), (6, 134, "#b4c0a0")):
         half = width / 2
         keep(f"{folder}stone{weight}.png", (-half - 8, -52, width + 16, 88),
              raised(grained("0.06", 0.45, path(f"M{-half} -24L{-half + 22} -46H{half - 22}L{half} -24V18Q{half} 25 {half - 8} 25H{8 - half}Q{-half} 25 {-half} 18Z", tone)),

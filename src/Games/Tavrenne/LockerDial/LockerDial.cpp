@@ -10,14 +10,15 @@ static constexpr float cTurnSeconds = 0.5f;
 
 // ---- The dial ----
 
-bool Wheel::Grip() { return Game()->TakesInput(); }
+bool Wheel::Grip() { return mIsHeld = Game()->TakesInput(); }
 
-void Wheel::Turn(float degrees) {
-    Turnable::Turn(degrees);
-    Game()->Locker()->CheckCondition(Owner()->LocalAngle());
+void Wheel::Frame() {
+    if (mIsHeld)
+        Game()->Locker()->CheckCondition(Owner()->LocalAngle());
 }
 
 void Wheel::LetGo(bool forced) {
+    mIsHeld = false;
     if (forced)
         return TurnBack();
     Game()->Locker()->CheckStopPoint(Owner()->LocalAngle());

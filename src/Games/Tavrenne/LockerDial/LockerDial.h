@@ -1,5 +1,5 @@
 #pragma once
-// The combination dial of a locker. As the player turns it, a wave rings out near the next number. Let go close enough to that
+// The combination dial of a locker. While the player holds it near the next number, waves ring out. Let go close enough to that
 // number, the dial settles and a green light comes on; anywhere else, all lights go out again. Solved with the last number.
 // The board gives the id.
 #include "Games/Base/Puzzle.h"
@@ -11,8 +11,10 @@ class LockerPuzzleManager;
 
 class Wheel : public Piece<LockerPuzzleManager, Turnable> {
     bool Grip() override;
-    void Turn(float degrees) override;
+    void Frame() override;
     void LetGo(bool forced) override;
+
+    bool mIsHeld = false;
 };
 
 class LockerManager : public Piece<LockerPuzzleManager> {

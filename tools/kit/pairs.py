@@ -496,7 +496,8 @@ def musical_figurines():
         keep(f"{folder}hands-{name}.png", centred(150, 216), arms)
     one, two = oval(-5, 22, 14, 10, "#28303c") + line("M7 20V-30", "#28303c", 6), "".join(
         oval(x, 22, 12, 9, "#28303c") + line(f"M{x + 10} 20V-26", "#28303c", 6) for x in (-22, 14)) + line("M-12 -26H24", "#28303c", 9)
-    signs = [one, one + line("M7 -30Q12 -14 24 -4", "#28303c", 6), two, two + line("M-12 -10H24", "#28303c", 7)]
+    signs = [one, one + line("M7 -30Q12 -14 24 -4", "#28303c", 6), oval(0, 0, 21, 14, "none", stroke="#28303c", stroke_width=10),
+             two + line("M-12 -10H24", "#28303c", 7)]
     for number, (sign, color) in enumerate(zip(signs, ("#48b8f0", "#f08838", "#a868f0", "#58c868"))):
         keep(f"{folder}note{number + 1}.png", centred(110, 110), raised(circle(0, 0, 48, "#fffbe8"), depth=3, shadow=4), circle(0, 0, 43, "none", stroke=color, stroke_width=5),
              sign)

@@ -192,8 +192,8 @@ def gwalior_gun():
 
 def grafton_books():
     folder = "Korvanth/GraftonBooks/"
-    covers = (("red", "🐒", "☀️"), ("red", "🐒", "🌙"), ("red", "🐍", "🌙"), ("red", "🐍", "☀️"), ("blue", "🐍", "☀️"),
-              ("yellow", "🐍", "☀️"), ("yellow", "🦜", "☀️"))  # each differs from the next in one thing
+    covers = (("red", "🐒", "☀️"), ("red", "🐒", "🌙"), ("red", "🐍", "🌙"), ("blue", "🐍", "🌙"), ("blue", "🐍", "☀️"),
+              ("yellow", "🐍", "☀️"), ("yellow", "🦜", "☀️"))  # only those side by side differ in just one thing
     paints = {"red": "#c83c34", "blue": "#183870", "yellow": "#f4cc58"}
     def book(color, animal, sky):
         paint = paints[color]

@@ -139,7 +139,7 @@ def ballia_barrels():
     for name, character in zip(("lemon", "herb", "honey", "coconut", "garlic", "chilli", "chestnut"), "🍋🌿🍯🥥🧄🌶🌰"):
         store(f"{folder}{name}.png", rimmed(13, 160, 160, emoji(character, 0, 0, 132)))
     places = grid(5, 2, 118, 150)
-    signs = rimmed(7, 600, 380, *(emoji(sign, x - 14, y, 74) for sign, (x, y) in zip("🍋🌿🍯🥥🍋🧄🌶🍋🍯🌰", places)))
+    signs = rimmed(7, 600, 380, *(emoji(sign, x - 14, y, 74) for sign, (x, y) in zip("🍋🌿🍯🍋🥥🧄🌶🌰🧄🌿", places)))
     arrows = painted(600, 380, *(line(f"M{x + 35} {y}h22m-9 -9l9 9l-9 9", "#f0d898", 6) for x, y in places[:-1]))
     store(folder + "chain.png", Image.alpha_composite(signs, arrows))
     keep(folder + "cellar.jpg", BOARD, masonry(2, ["#6c4434", "#7c5040", "#5c3a2c"], 96, 46),

@@ -69,10 +69,10 @@ TEST_F(TrapPassageTest, TheStoneIsLostToTheThirdFireballOrTheSnakeAndComesBackOn
     Begin();
     game->_StoneManager->Init({4, 6});
     play.RunText("for ONE_HIT TWO_HIT REMOVED: until Stone _State {} within 6");
-    Put("Liam", {4, 5});
-    play.RunText("expect Stone _State INTACT\nexpect Stone m_CurrentGridPos 4,4");
+    Put("Liam", {4, 4});
+    play.RunText("expect Stone _State INTACT\nexpect Stone m_CurrentGridPos 4,5");
     game->_StoneManager->Init({4, 8});
-    play.RunText("until Stone inactive within 7\npassage-walk Liam Up\nexpect Stone m_CurrentGridPos 4,5");
+    play.RunText("until Stone inactive within 7\npassage-walk Liam Up\nexpect Stone m_CurrentGridPos 4,4");
 }
 
 TEST_F(TrapPassageTest, TwoAtTheDoorLeaveInTurnAndASkipPlacesTheThird) {

@@ -205,49 +205,56 @@ void SceneFile::Change(Object& object, const Json& json, Reader& reader) {
     Reader::In in(reader, &object);
     if (auto name = json.find("name"); name != json.end())
         Codec<std::string>::Read(object.mName, *name, reader);
-    auto read = [&](std::string_view key, const Json& value, auto& target) {
-        Reader::In field(reader, key);
-        Codec<std::decay_t<decltype(target)>>::Read(target, value, reader);
-    };
-    for (const auto& [written, value] : json.get_ref<const Json::object_t&>()) {
-        std::string_view key = written;
+    for (const auto& [key, value] : json.get_ref<const Json::object_t&>()) {
         if (key == "name" || key == "template" || key == "with")
             continue;
-        if (key == "id") {
-            std::string id = value.is_string() ? value.get<std::string>() : value.dump();
-            Object*& known = reader.mScope->ids[id];
-            if (!reader.mScope->ownIds.insert(id).second && known != &object)
-                reader.Wrong(fmt::format("{} has the id {} too", known->Path(), id));
-            known = &object;
-        } else if (key == "at" && value.is_array() && value.size() == 3) {
-            read(key, Json{value[0], value[1]}, object.mPosition);
-            read(key, value[2], object.mDepth);
-        } else if (key == "at")
-            read(key, value, object.mPosition);
-        else if (key == "turn") {
-            read(key, value, object.mAngle);
-            object.mAngle = WrapAngle(std::round(object.mAngle * 1000) / 1000); // converted content may say 180.000015
-        } else if (key == "scale" && value.is_number())
-            read(key, Json{value, value}, object.mScale);
-        else if (key == "scale")
-            read(key, value, object.mScale);
-        else if (key == "tilt")
-            read(key, value, object.mTilt);
-        else if (key == "active")
-            read(key, value, object.mActiveSelf);
-        else if (key == "tag")
-            read(key, value, object.mTag);
-        else if (key == "layer") {
-            std::string layer = "Default";
-            read(key, value, layer);
-            object.SetLayer(LayerOf(layer));
-        } else if (key == "children")
+        if (key == "id")
+            ReadId(object, value, reader);
+        else if (key == "children")
             ReadChildren(object, value, reader);
         else if (key == "change")
             ChangeChildren(object, value, reader);
-        else
+        else if (!ReadProperty(object, key, value, reader))
             ReadComponent(object, key, value, reader);
     }
+}
+
+void SceneFile::ReadId(Object& object, const Json& json, Reader& reader) {
+    std::string id = json.is_string() ? json.get<std::string>() : json.dump();
+    Object*& known = reader.mScope->ids[id];
+    if (!reader.mScope->ownIds.insert(id).second && known != &object)
+        reader.Wrong(fmt::format("{} has the id {} too", known->Path(), id));
+    known = &object;
+}
+
+// Reads what every object has. Returns false if the key is none of that.
+bool SceneFile::ReadProperty(Object& object, std::string_view key, const Json& json, Reader& reader) {
+    Reader::In in(reader, key);
+    auto read = [&](auto& target, const Json& value) { Codec<std::decay_t<decltype(target)>>::Read(target, value, reader); };
+    if (key == "at" && json.is_array() && json.size() == 3) {
+        read(object.mPosition, Json{json[0], json[1]});
+        read(object.mDepth, json[2]);
+    } else if (key == "at") {
+        read(object.mPosition, json);
+    } else if (key == "turn") {
+        read(object.mAngle, json);
+        object.mAngle = WrapAngle(std::round(object.mAngle * 1000) / 1000); // converted content may say 180.000015
+    } else if (key == "scale") {
+        read(object.mScale, json.is_number() ? Json{json, json} : json);
+    } else if (key == "tilt") {
+        read(object.mTilt, json);
+    } else if (key == "active") {
+        read(object.mActiveSelf, json);
+    } else if (key == "tag") {
+        read(object.mTag, json);
+    } else if (key == "layer") {
+        std::string layer = "Default";
+        read(layer, json);
+        object.SetLayer(LayerOf(layer));
+    } else {
+        return false;
+    }
+    return true;
 }
 
 void SceneFile::ReadChildren(Object& object, const Json& json, Reader& reader) {

@@ -27,6 +27,8 @@ private:
     void Place(Object& object, const std::string& name, const Json& given, Reader& reader);
     Object* OriginalOf(Reader::Template& named, Reader& reader);
     void Change(Object& object, const Json& json, Reader& reader);
+    void ReadId(Object& object, const Json& json, Reader& reader);
+    bool ReadProperty(Object& object, std::string_view key, const Json& json, Reader& reader);
     void ReadComponent(Object& object, std::string_view key, const Json& json, Reader& reader);
     void ReadChildren(Object& object, const Json& json, Reader& reader);
     void ChangeChildren(Object& object, const Json& json, Reader& reader);

@@ -224,49 +224,50 @@ void DrawList::AddMasksOn(const Group& group, const Item& item) {
 // Draws neighbouring items with the same masks together. Returns the first item that isn't drawn yet.
 const DrawList::Item* DrawList::DrawMasked(Recording& frame, const Group& group, const Item* first) {
     const MaskInteraction interaction = mDrawables[first->index]->_MaskInteraction;
-    auto like = [&](const Item& item) {
+    auto isLike = [&](const Item& item) {
         return item.kind == Kind::Drawable && mDrawables[item.index]->_MaskInteraction == interaction &&
                std::ranges::all_of(group.masks,
                                    [&](auto* mask) { return mask->Reaches(item.Order()) == mask->Reaches(first->Order()); });
     };
-    Box bounds = mDrawables[first->index]->WorldBounds();
-    const Item *last = first + 1, *end = group.items.data() + group.items.size();
-    for (; last != end && like(*last); last++) {
-        Box more = mDrawables[last->index]->WorldBounds();
-        bounds = bounds.Around(more.min).Around(more.max);
-    }
+    const Item* last = std::find_if_not(first + 1, group.items.data() + group.items.size(), isLike);
     size_t outer = mMasks.size();
     AddMasksOn(group, *first);
-    const bool isInside = interaction == MaskInteraction::Inside;
+    DrawThroughMasks(frame, {first, last}, group.alpha, interaction == MaskInteraction::Inside);
+    mMasks.resize(outer);
+    return last;
+}
+
+// Masked drawing is slow. Without a mask, nothing is inside it, and all is outside. For a window, a clip is enough.
+void DrawList::DrawThroughMasks(Recording& frame, std::span<const Item> items, float alpha, bool isInside) {
     auto drawAll = [&] {
-        for (const Item* item = first; item != last; item++)
-            DrawOne(frame, *mDrawables[item->index], group.alpha);
+        for (const Item& item : items)
+            DrawOne(frame, *mDrawables[item.index], alpha);
     };
-    // Masked drawing is slow. Without a mask, nothing is inside it, and all is outside. For a window, a clip is enough.
     if (mMasks.empty()) {
         if (!isInside)
             drawAll();
-    } else if (isInside && mMasks.size() == 1 && mMasks[0]->IsUprightBox() && !frame.IsTurned()) {
+        return;
+    }
+    if (isInside && mMasks.size() == 1 && mMasks[0]->IsUprightBox() && !frame.IsTurned()) {
         const Recording::Area before = frame.ClipTo(mMasks[0]->WorldBounds());
         drawAll();
-        frame.Restore(before);
-    } else {
-        if (isInside) { // the rest of a large picture would take time for nothing
-            Box shapes = cNowhere;
-            for (const SpriteMask* mask : mMasks)
-                shapes = shapes.Around(mask->WorldBounds().min).Around(mask->WorldBounds().max);
-            bounds = {Clamped(bounds.min, shapes), Clamped(bounds.max, shapes)};
-        }
-        frame.BeginMasked(bounds);
-        drawAll();
-        frame.BeginShapes();
-        frame.SetTint({});
-        for (const SpriteMask* mask : mMasks)
-            mask->Draw(frame);
-        frame.EndMasked(isInside);
+        return frame.Restore(before);
     }
-    mMasks.resize(outer);
-    return last;
+    Box bounds = cNowhere, shapes = cNowhere;
+    auto extend = [](Box& box, const Box& by) { box = box.Around(by.min).Around(by.max); };
+    for (const Item& item : items)
+        extend(bounds, mDrawables[item.index]->WorldBounds());
+    for (const SpriteMask* mask : mMasks)
+        extend(shapes, mask->WorldBounds());
+    if (isInside) // the rest of a large picture would take time for nothing
+        bounds = {Clamped(bounds.min, shapes), Clamped(bounds.max, shapes)};
+    frame.BeginMasked(bounds);
+    drawAll();
+    frame.BeginShapes();
+    frame.SetTint({});
+    for (const SpriteMask* mask : mMasks)
+        mask->Draw(frame);
+    frame.EndMasked(isInside);
 }
 
 } // namespace Engine

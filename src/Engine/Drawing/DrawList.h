@@ -2,6 +2,7 @@
 #include "Engine/Drawing/Drawable.h"
 
 #include <cmath>
+#include <span>
 #include <unordered_map>
 
 namespace Engine {
@@ -52,6 +53,7 @@ private:
     void Sort(std::vector<Item>& items);
     void DrawGroup(Recording& frame, uint32_t index);
     const Item* DrawMasked(Recording& frame, const Group& group, const Item* first);
+    void DrawThroughMasks(Recording& frame, std::span<const Item> items, float alpha, bool isInside);
     static void DrawOne(Recording& frame, const Drawable& drawable, float alpha);
     void AddMasksOn(const Group& group, const Item& item);
 

@@ -22,17 +22,17 @@ static size_t Follower(const std::vector<AnimatorState>& states, size_t state) {
                               : static_cast<size_t>(std::ranges::find(states, next->to, &AnimatorState::name) - states.begin());
 }
 
-// The states through which it goes by itself, from the first one on, until one has no follower or comes again.
-static std::vector<size_t> Beginning(const std::vector<AnimatorState>& states) {
+// The states through which it goes by itself, from this one on, until one has no follower or comes again.
+static std::vector<size_t> WayFrom(const std::vector<AnimatorState>& states, size_t at) {
     std::vector<size_t> passed;
-    for (size_t at = 0; at < states.size() && !std::ranges::count(passed, at); at = Follower(states, at))
+    for (; at < states.size() && !std::ranges::count(passed, at); at = Follower(states, at))
         passed.push_back(at);
     return passed;
 }
 
 // Whether the animator reaches this state by itself, and ends up in a loop.
 static bool IsScenery(const std::vector<AnimatorState>& states, size_t state) {
-    std::vector<size_t> beginning = Beginning(states);
+    std::vector<size_t> beginning = WayFrom(states, 0);
     return std::ranges::count(beginning, state) &&
            (Follower(states, beginning.back()) < states.size() || // they follow each other in a circle
             (states[beginning.back()].clip && states[beginning.back()].clip->loop));
@@ -69,7 +69,7 @@ void Animator::Stop() {
     if (!mStopped)
         return;
     // The pieces with which a board begins may still be hidden or on their way.
-    std::vector<size_t> beginning = Beginning(_States);
+    std::vector<size_t> beginning = WayFrom(_States, 0);
     for (auto at = std::ranges::find(beginning, mState); mEntered && at != beginning.end(); at++) { // a clip may end it
         mState = *at;
         mClips[mState].SkipToEnd();
@@ -151,15 +151,12 @@ void Animator::OwnerDeactivated() {
 bool Animator::IsOnItsWay() const {
     if (!mEntered || mStopped)
         return false;
-    const AnimatorState& state = _States[mState];
     if (Ready())
         return true;
     // Several states that lead to each other in a circle without any condition are a loop too.
-    for (size_t steps = 0, at = mState; steps < _States.size() && at < _States.size(); steps++) {
-        at = Follower(_States, at);
-        if (at == mState)
-            return false;
-    }
+    if (Follower(_States, WayFrom(_States, mState).back()) == mState)
+        return false;
+    const AnimatorState& state = _States[mState];
     return state.clip && !state.clip->loop && Passes() < 1 && _Speed * state.speed > 0;
 }
 

@@ -90,7 +90,7 @@ const std::vector<std::vector<Vec2>>& Picture::TracedOutline(const std::string& 
 
 // ---- Settings ----
 
-static void ReadSettings(SpriteSettings& settings, const Json& json, int width, int height, Reader& reader) {
+static void ReadPart(SpriteSettings& settings, const Json& json, int width, int height, Reader& reader) {
     if (json.is_array())
         Codec<std::vector<int>>::Read(settings.box, json, reader);
     else
@@ -132,11 +132,11 @@ void Picture::ReadSettings() {
     Reader reader(file, uses);
     SpriteSettings& whole = mParts[""].settings;
     whole.box = {0, 0, mWidth, mHeight};
-    Engine::ReadSettings(whole, *json, mWidth, mHeight, reader);
+    ReadPart(whole, *json, mWidth, mHeight, reader);
     for (const auto& [name, settings] : parts.items()) {
         Reader::In in(reader, name);
         SpriteSettings& part = mParts[name].settings = whole;
-        Engine::ReadSettings(part, settings, mWidth, mHeight, reader);
+        ReadPart(part, settings, mWidth, mHeight, reader);
     }
 }
 

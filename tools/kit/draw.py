@@ -152,7 +152,8 @@ def grained(frequency, strength, *parts):
 
 
 def glow(x, y, radius, color, strength=1):
-    return circle(x, y, radius, radial((0, color), (0.2, color + "90"), (0.5, color + "30"), (0.75, color + "0c"), (1, color + "00")),
+    return circle(x, y, radius,
+                  radial((0, color), (0.2, color + "90"), (0.5, color + "30"), (0.75, color + "0c"), (1, color + "00")),
                   opacity=strength)
 
 

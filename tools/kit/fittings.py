@@ -11,18 +11,19 @@ def boat_box():
     def boat(x, y, numeral, color):
         return at(x, y, line("M0 0V-128", "#4c3018", 6),
                   raised(path("M5 -126Q75 -100 84 -58H5Z", color), path("M-5 -112L-62 -58H-5Z", "#f0e8d0"), depth=2, shadow=2),
-                  raised(grained("0.004 0.09", 0.4, path("M-140 -18H120L168 -46Q150 70 80 84H-105Q-140 50 -140 -18Z",
-                                            "#a86c34"))),
+                  raised(grained("0.004 0.09", 0.4,
+                                 path("M-140 -18H120L168 -46Q150 70 80 84H-105Q-140 50 -140 -18Z", "#a86c34"))),
                   *(sunk(circle(seat, 0, 50, "#50301a")) for seat in (-62, 62)), digits(numeral, 0, 76, 36, "#fff0c0"))
     waves = "".join(line(f"M{-350 + row % 2 * 25} {y}" + "q13 -12 25 0t25 0" * 13, "#ffffff28", 3) for row,
                     y in enumerate(range(-300, 270, 42)))
     keep("Tavrenne/BoatBox/box.jpg", BOARD, planks("#7c4c24", "#643a18"),
          rect(-528, -358, 1056, 716, "none", 12, stroke="#d8a850", stroke_width=5),
          sunk(rect(-372, -338, 744, 596, down("#3888a8", "#1c5478"), 18), depth=9), waves,
-         *(boat(x - 10, y - 40, *look) for (x, y), look in zip(grid(2, 2, 360, 270),
-                                            (("I", "#d84838"), ("II", "#f0c838"), ("III", "#58b868"), ("IV", "#a878d8")))),
-         *(sunk(circle(x, y, 52, "#38200e")) + circle(x, y, 55, "none", stroke="#d8a850", stroke_width=3) for x,
-           y in grid(2, 4, 912, 156)),
+         *(boat(x - 10, y - 40, *look)
+           for (x, y), look in zip(grid(2, 2, 360, 270),
+                                   (("I", "#d84838"), ("II", "#f0c838"), ("III", "#58b868"), ("IV", "#a878d8")))),
+         *(sunk(circle(x, y, 52, "#38200e")) + circle(x, y, 55, "none", stroke="#d8a850", stroke_width=3)
+           for x, y in grid(2, 4, 912, 156)),
          emoji("⚓", -250, 308, 66), emoji("⚓", 250, 308, 66), vignette())
 
 
@@ -44,11 +45,12 @@ def columbus_toolbox():
         size = length / 280
         ends = {"open": path("M-13 -30A33 33 0 1 0 13 -30V2L0 10L-13 2Z", paint), "ring": path(loop(29) + star(6, 17), paint)}
         reach = length / 2 - 31 * size
-        return rect(-12 * size, -reach + 22 * size, 24 * size, 2 * reach - 44 * size, paint) + at(0, -reach, ends[top],
-                                            scale=size) + at(0, reach, ends[bottom], scale=size, turn=180)
+        return (rect(-12 * size, -reach + 22 * size, 24 * size, 2 * reach - 44 * size, paint) +
+                at(0, -reach, ends[top], scale=size) + at(0, reach, ends[bottom], scale=size, turn=180))
     def tools(steel, grip, wood):
-        wrenches = [wrench(*kind, steel) for kind in ((280, "open", "ring"), (280, "open", "open"), (245, "open", "ring"),
-                                            (245, "open", "open"), (210, "open", "ring"), (210, "ring", "ring"))]
+        wrenches = [wrench(*kind, steel)
+                    for kind in ((280, "open", "ring"), (280, "open", "open"), (245, "open", "ring"), (245, "open", "open"),
+                                 (210, "open", "ring"), (210, "ring", "ring"))]
         driver = path("M-9 -125H9L6 -90V20H-6V-90Z", steel) + rect(-22, 15, 44, 112, grip, 18)
         hammer = rect(-14, -110, 28, 245, wood, 10) + path("M-58 -135H20Q58 -130 66 -85Q40 -104 18 -98H-58Z", steel)
         pliers = path("M-6 -130Q-38 -90 -22 -30H22Q38 -90 6 -130L2 -70H-2Z",
@@ -67,8 +69,9 @@ def columbus_toolbox():
          *(shavings(*heap) for heap in ((-440, -85, 96, 160), (-222, -255, 98, 112), (-220, -50, 100, 100), (-110, -95, 92, 130),
                                         (0, -200, 96, 130), (110, -215, 96, 150), (0, 75, 100, 160))),
          *(raised(rect(x, y, 70, 30, STEEL, 5), depth=2) for x in (-400, 0) for y in (-356, 334)), *bolts, vignette())
-    keep(folder + "packed.jpg", (-520, -335, 705, 680), rect(-520, -335, 705, 680, "#7c8894"), *(
-        at(x, y, raised(tool, depth=2, shadow=2)) for (x, y), tool in zip(hollows, tools(STEEL, "#e8a820", "#b07840"))), *bolts)
+    keep(folder + "packed.jpg", (-520, -335, 705, 680), rect(-520, -335, 705, 680, "#7c8894"),
+         *(at(x, y, raised(tool, depth=2, shadow=2)) for (x, y), tool in zip(hollows, tools(STEEL, "#e8a820", "#b07840"))),
+         *bolts)
 
 
 def phone(*clue):
@@ -92,7 +95,7 @@ def phones():
                      for (x, y), a, b in zip(grid(4, 2, 88, 110), way, way[1:]))
     keep(folder + "desk.jpg", BOARD, planks("#a07848", "#886038"),
          *phone(sheet(295, -150, 410, 330, "#f8e878", arrows, turn=2), emoji("🪲", 150, 310, 70, 30), emoji("🐫", 440, 300, 100),
-                                                                     sheet(295, 135, 410, 190, "#f4f0e4", turn=-1)))
+                sheet(295, 135, 410, 190, "#f4f0e4", turn=-1)))
     folder = "Nimbrel/CarioPhone/"
     keep(folder + "smudge.png", centred(70, 70), at(0, 0, ridges(1, 30, "#c4d4ec", 2.6), turn=20))
     squares = "".join(rect(x - 60, y - 60, 120, 120, "#00000038") for i, (x, y) in enumerate(grid(9, 7, 120, 120)) if i % 2)
@@ -107,11 +110,12 @@ def phones():
 def japan_pipe_valves():
     folder = "Ostrevel/JapanPipeValves/"
     def pipe(d):
-        return line(d, "#101418", 27, cap="butt") + line(d, "#a86840", 20, cap="butt") + line(d, "#f0b888", 5, cap="butt",
-                                            opacity=0.7)
+        return (line(d, "#101418", 27, cap="butt") + line(d, "#a86840", 20, cap="butt") +
+                line(d, "#f0b888", 5, cap="butt", opacity=0.7))
     def tank(x, width, light, dark, sign):
-        return raised(rect(x, -356, width, 112, down(light, dark), 40)) + "".join(circle(x + rivet, -262, 4, "#00000070")
-                                            for rivet in range(40, width - 30, 36)) + emoji(sign, x + width / 2, -308, 66)
+        return (raised(rect(x, -356, width, 112, down(light, dark), 40)) +
+                "".join(circle(x + rivet, -262, 4, "#00000070") for rivet in range(40, width - 30, 36)) +
+                emoji(sign, x + width / 2, -308, 66))
     # For each pipe, from the left of the tanks: the columns that it passes. The first five are the boiler's.
     ways = [(0, 2, 3, 5), (1, 0, 1, 0), (2, 4, 5, 6), (3, 1, 0, 2), (4, 5, 7, 8), (5, 3, 2, 3), (6, 8, 6, 4), (7, 6, 8, 7),
             (8, 7, 4, 1)]
@@ -119,26 +123,30 @@ def japan_pipe_valves():
         x, y = [(column - 4) * 112 for column in columns], (-250, -120, 0, 120)
         return f"M{x[0]} {y[0]}" + "".join(f"C{x[i]} {y[i] + 85} {x[i + 1]} {y[i + 1] - 85} {x[i + 1]} {y[i + 1]}"
                                            for i in range(3)) + "V235"
-    keep(folder + "pipes.jpg", BOARD, grained("0.03", 0.3,
-                                            *(rect(x - 45, y - 37, 90, 74, "#587078", stroke="#34444c", stroke_width=3) for x,
-                                            y in grid(12, 10, 90, 74))),
+    keep(folder + "pipes.jpg", BOARD,
+         grained("0.03", 0.3,
+                 *(rect(x - 45, y - 37, 90, 74, "#587078", stroke="#34444c", stroke_width=3) for x, y in grid(12, 10, 90, 74))),
          rect(-540, 300, 1080, 70, down("#242c34", "#38424c")), *(pipe(course(ways[i])) for i in (8, 0, 5, 2, 7, 1, 6, 3, 4)),
          tank(-500, 548, "#f06050", "#982018", "🔥"), tank(64, 436, "#68a8e8", "#204888", "❄️"),
          *(raised(rect(x - 22, 222, 44, 18, BRASS, 3), circle(x, 170, 38, BRASS), depth=3) +
-           sunk(at(x, 170, path(star(6, 17), "#20242c"))) for x, _ in grid(9, 1, 112, 0)), vignette())
-    keep(folder + "valve.png", centred(112, 112), raised(path(loop(49) + loop(35), "#e03830"),
-                                            around(5, rect(-5, -40, 10, 40, "#e03830")), circle(0, 0, 14, STEEL), depth=3,
-                                            turns=True))
-    keep(folder + "puddle.png", centred(1000, 60), *(oval(x, y, width, 15, "#88c8f0", opacity=0.55) for x, y,
-                                            width in ((-300, 0, 180), (0, 8, 210), (310, -3, 170))))
+           sunk(at(x, 170, path(star(6, 17), "#20242c"))) for x, _ in grid(9, 1, 112, 0)),
+         vignette())
+    keep(folder + "valve.png", centred(112, 112),
+         raised(path(loop(49) + loop(35), "#e03830"), around(5, rect(-5, -40, 10, 40, "#e03830")), circle(0, 0, 14, STEEL),
+                depth=3, turns=True))
+    keep(folder + "puddle.png", centred(1000, 60),
+         *(oval(x, y, width, 15, "#88c8f0", opacity=0.55) for x, y, width in ((-300, 0, 180), (0, 8, 210), (310, -3, 170))))
 
 
 def lunda_icon_papers():
     folder = "Ostrevel/LundaIconPapers/"
-    # The camera is drawn round the origin of the papers' parent. Each paper has some of its strokes; the fourth has those of another.
+    # The camera is drawn round the origin of the papers' parent. Each paper has some of its strokes; the fourth has those of
+    # another.
     papers = [((-150, 150), "M-70 30H-200q-30 0 -30 30V240q0 30 30 30H-8M-190 30V5h55V30M-230 100H-125M-8 60A90 90 0 0 0 -8 240"),
               ((150, 150), "M70 30H200q30 0 30 30V240q0 30 -30 30H8M230 100H125M8 60A90 90 0 0 1 8 240M160 55h40v22h-40Z"),
-              ((0, 75), "M-70 30L-45 -25H45L70 30M-125 100H-76M76 100H125M-52 150a52 52 0 1 0 104 0a52 52 0 1 0 -104 0M-24 146q2 -20 22 -22"),
+              ((0, 75),
+               "M-70 30L-45 -25H45L70 30M-125 100H-76M76 100H125"
+               "M-52 150a52 52 0 1 0 104 0a52 52 0 1 0 -104 0M-24 146q2 -20 22 -22"),
               ((0, 75), "M-100 30L-70 -25H70L100 30M-110 190H-62M62 190H110M-40 150a40 40 0 1 0 80 0a40 40 0 1 0 -80 0")]
     for number, ((x, y), strokes) in enumerate(papers):
         keep(f"{folder}paper{number}.png", (x - 152, y - 162, 304, 324),
@@ -165,12 +173,14 @@ def gwalior_gun():
         grip = ("M300 -38V-8L-60 22Q-190 24 -235 60Q-275 100 -290 150L-392 118Q-350 -10 -215 -46L-130 -38Z",
                 "M300 -38V-8L-60 22Q-190 30 -240 56Q-300 88 -336 132L-410 58Q-330 -14 -215 -46L-130 -38Z")[second]
         cap = ("M-396 112L-286 146Q-295 196 -352 184T-396 112Z", "M-414 52L-330 136Q-360 168 -404 142T-414 52Z")[second]
-        barrel = ("M-140 -74L400 -66l10 -8h14V-30H410l-10 -8H-140Z", "M-140 -74L300 -68Q380 -70 424 -96V-8Q380 -34 300 -36H-140Z")[second]
+        barrel = ("M-140 -74L400 -66l10 -8h14V-30H410l-10 -8H-140Z",
+                  "M-140 -74L300 -68Q380 -70 424 -96V-8Q380 -34 300 -36H-140Z")[second]
         cock = ("M-200 -35q-25 -30 0 -55l-22 -32l14 -6l24 26h42v24h-36q-14 18 4 40Z",
                 "M-206 -35q-18 -42 22 -62q-4 -24 14 -30l10 14l34 -4l4 18l-40 12q-22 18 -6 52Z")[second]
         guard = ("M-185 30q0 64 55 62t58 -72", "M-192 26L-172 90H-98L-68 18")[second]
         end = ((392, -11), (352, -7))[second]
-        return [((-55, 50), (740, 230), path(grip, wood) + path(lock, mark) + line("M-310 75q20 -50 60 -70q-10 30 -30 35", mark, 4)),
+        return [((-55, 50), (740, 230),
+                 path(grip, wood) + path(lock, mark) + line("M-310 75q20 -50 60 -70q-10 30 -30 35", mark, 4)),
                 ((140, -52), (600, 110), path(barrel, steel) + rect(-112, -72, 12, 36, mark) + rect(60, -70, 12, 34, mark)),
                 ((215, 4), (390, 70), line("M40 18L{} {}".format(*end), steel, 11) + circle(*end, (13, 7)[second], brass)),
                 ((-185, -80), (110, 120), path(cock, steel)),
@@ -179,15 +189,19 @@ def gwalior_gun():
     paints = down("#a86030", "#683414"), down("#e8eef4", "#6c7884"), "#e0b050", "#301808"
     for second in (0, 1):
         for number, ((x, y), (width, height), part) in enumerate(parts(second, *paints)):
-            keep(f"{folder}part{second * 6 + number}.png", (x - width / 2, y - height / 2, width, height), raised(part, depth=3, shadow=2))
+            keep(f"{folder}part{second * 6 + number}.png", (x - width / 2, y - height / 2, width, height),
+                 raised(part, depth=3, shadow=2))
     keep(folder + "bench.jpg", BOARD, planks("#6c4c30", "#543820"), shadow(-528, -362, 1056, 262),
-         raised(rect(-528, -362, 1056, 262, "#48240f", 14)), sunk(grained("0.5", 0.25, rect(-510, -345, 1020, 228, "#b42c44", 8))),
+         raised(rect(-528, -362, 1056, 262, "#48240f", 14)),
+         sunk(grained("0.5", 0.25, rect(-510, -345, 1020, 228, "#b42c44", 8))),
          rect(-498, -333, 996, 204, "none", 6, stroke="#e0b050", stroke_width=2),
-         *(at(x, -252, sunk(*(part for _, _, part in parts(second, *["#38080f"] * 4))), scale=0.56) for second, x in enumerate((-258, 252))),
+         *(at(x, -252, sunk(*(part for _, _, part in parts(second, *["#38080f"] * 4))), scale=0.56)
+           for second, x in enumerate((-258, 252))),
          raised(grained("0.5", 0.25, rect(-510, -76, 1020, 424, "#2c5044", 10, stroke="#c8a050", stroke_width=3)), depth=2),
          raised(rect(-95, -118, 190, 44, BRASS, 10), depth=3), digits("1857", 0, -85, 32, "#48240f"), vignette())
     for second, name in enumerate(("left", "right")):  # for the hint
-        keep(f"{folder}{name}.png", centred(880, 360), at(0, -30, raised(*(part for _, _, part in parts(second, *paints)), depth=3, shadow=2)))
+        keep(f"{folder}{name}.png", centred(880, 360),
+             at(0, -30, raised(*(part for _, _, part in parts(second, *paints)), depth=3, shadow=2)))
 
 
 def grafton_books():
@@ -197,18 +211,22 @@ def grafton_books():
     paints = {"red": "#c83c34", "blue": "#183870", "yellow": "#f4cc58"}
     def book(color, animal, sky):
         paint = paints[color]
-        return (raised(rect(-58, -92, 124, 192, "#f0ecd8", 4), depth=2) + raised(grained("0.6", 0.2, rect(-66, -98, 126, 192, paint, 7)), depth=3, shadow=0)
-                + rect(-66, -98, 15, 192, "#00000038", 6) + rect(-44, -88, 96, 172, "#140c10b8", 8, stroke="#f8dc88", stroke_width=3)
-                + emoji(sky, 4, -50, 58) + emoji(animal, 4, 28, 86))
+        return (raised(rect(-58, -92, 124, 192, "#f0ecd8", 4), depth=2) +
+                raised(grained("0.6", 0.2, rect(-66, -98, 126, 192, paint, 7)), depth=3, shadow=0) +
+                rect(-66, -98, 15, 192, "#00000038", 6) +
+                rect(-44, -88, 96, 172, "#140c10b8", 8, stroke="#f8dc88", stroke_width=3) + emoji(sky, 4, -50, 58) +
+                emoji(animal, 4, 28, 86))
     for number, cover in enumerate(covers[1:]):
         keep(f"{folder}book{number}.png", centred(144, 216), book(*cover))
-    keep(folder + "order.png", centred(580, 440), *(at(*place, book(*cover)) for place, cover in zip(grid(4, 2, 142, 218), covers)))
-    places = "".join(rect((x - 3) * 138 - 62, -285, 124, 194, "#00000030", 6, stroke="#d8b878", stroke_width=2, stroke_dasharray="8 8")
+    keep(folder + "order.png", centred(580, 440),
+         *(at(*place, book(*cover)) for place, cover in zip(grid(4, 2, 142, 218), covers)))
+    places = "".join(rect((x - 3) * 138 - 62, -285, 124, 194, "#00000030", 6, stroke="#d8b878", stroke_width=2,
+                          stroke_dasharray="8 8")
                      for x in range(1, 7))
     keep(folder + "shelf.jpg", BOARD, planks("#6c4828", "#54361c"),
          raised(grained("0.004 0.09", 0.4, rect(-525, -365, 1050, 372, "#7c4c24", 8)), shadow=12),
-         sunk(grained("0.09 0.004", 0.4, rect(-500, -338, 1000, 260, "#34200f")), depth=12), places, at(-414, -190, book(*covers[0])),
-         *(line(f"M{x - 9} -50l18 14l-18 14", "#f0d898", 6) for x in range(-345, 360, 138)),
+         sunk(grained("0.09 0.004", 0.4, rect(-500, -338, 1000, 260, "#34200f")), depth=12), places,
+         at(-414, -190, book(*covers[0])), *(line(f"M{x - 9} -50l18 14l-18 14", "#f0d898", 6) for x in range(-345, 360, 138)),
          grained("0.5", 0.25, rect(-515, 70, 1030, 275, "#28483c", 10, stroke="#c8a050", stroke_width=3)), vignette())
 
 

@@ -1,4 +1,5 @@
-"""The games' title pictures on the home page: a lettered one and a tall one, each a part of the scene behind the game's boards."""
+"""The games' title pictures on the home page: a lettered one and a tall one, each a part of the scene behind the game's
+boards."""
 from random import seed
 
 from boards import *
@@ -6,18 +7,23 @@ from boards import *
 
 def detective(x, y, scale):
     ink = "#03060d"
-    coat = ("M-13-196H13L16-184 27-190 25-174Q44-168 46-146L54-96 42-84 50-38 24-34 21-6 36-2V4H6L3-34H-5L-9 4H-38V-2L-24-6-26-34-58-44"
+    coat = ("M-13-196H13L16-184 27-190 25-174Q44-168 46-146"
+            "L54-96 42-84 50-38 24-34 21-6 36-2V4H6L3-34H-5L-9 4H-38V-2L-24-6-26-34-58-44"
             "-42-86-52-98-45-146Q-43-168-24-174L-27-190-15-184Z")
     hat = "M-38-206Q-24-214-19-215L-15-236Q0-230 15-237L20-215Q32-214 40-209Q2-197-38-206Z"
-    return at(x, y, oval(30, 4, 110, 9, "#00000090"), *[at(dx, 0, path(coat, fill), oval(0, -200, 14, 17, fill), path(hat, fill))
-                                                       for dx, fill in [(-2.5, "#ffcf7a"), (0, ink)]], scale=scale)
+    return at(x, y, oval(30, 4, 110, 9, "#00000090"),
+              *[at(dx, 0, path(coat, fill), oval(0, -200, 14, 17, fill), path(hat, fill))
+                for dx, fill in [(-2.5, "#ffcf7a"), (0, ink)]],
+              scale=scale)
 
 
 def jigsaw(x, y, scale, turn, *colors):
     side = "l38 0c8 0 4-8 1-14c-6-18 28-18 22 0c-3 6-7 14 1 14l38 0"
-    outline = f"M-50-50{side}v38c0 8 8 4 14 1c18-6 18 28 0 22c-6-3-14-7-14 1v38h-38c-8 0-4-8-1-14c6-18-28-18-22 0c3 6 7 14-1 14h-38" \
-              "v-38c0-8 8-4 14-1c18 6 18-28 0-22c-6 3-14 7-14-1Z"
-    return glow(x, y, 170 * scale, colors[1], 0.55) + at(x, y, raised(path(outline, slant(*colors)), depth=3, turns=True), scale=scale, turn=turn)
+    outline = (
+        f"M-50-50{side}v38c0 8 8 4 14 1c18-6 18 28 0 22c-6-3-14-7-14 1v38h-38c-8 0-4-8-1-14c6-18-28-18-22 0c3 6 7 14-1 14h-38"
+        "v-38c0-8 8-4 14-1c18 6 18-28 0-22c-6 3-14 7-14-1Z")
+    return (glow(x, y, 170 * scale, colors[1], 0.55) +
+            at(x, y, raised(path(outline, slant(*colors)), depth=3, turns=True), scale=scale, turn=turn))
 
 
 def puzzles():
@@ -59,7 +65,8 @@ def lettering(name, colors):
         return element("text", name.upper(), x=403, y=540, font_family="Noto Serif Display, Noto Serif", font_weight="bold",
                        font_size=min(96, 900 // len(name)), letter_spacing=6, text_anchor="middle", **more)
     rule = line("M190 568H380M420 568H610", colors[1], 2, opacity=0.8) + at(400, 568, path(star(4, 11, 5), colors[1]))
-    return (rect(0, 340, 800, 260, down("#04070f00", "#04070fa0", "#04070fe8")) + blurred(7, letters(fill="#000", stroke="#000", stroke_width=8)) +
+    return (rect(0, 340, 800, 260, down("#04070f00", "#04070fa0", "#04070fe8")) +
+            blurred(7, letters(fill="#000", stroke="#000", stroke_width=8)) +
             letters(fill=down(colors[0], colors[0], colors[1])) + rule)
 
 
@@ -68,5 +75,6 @@ def make():
         seed(game)
         parts = "".join(scene())
         zoom = 800 / width
-        save(f"../home/posters/{game}.jpg", (0, 0, 800, 600), at(400 - x * zoom, 300 - y * zoom, parts, scale=zoom), lettering(name, colors))
+        save(f"../home/posters/{game}.jpg", (0, 0, 800, 600), at(400 - x * zoom, 300 - y * zoom, parts, scale=zoom),
+             lettering(name, colors))
         save(f"../home/posters/{game}-tall.jpg", (middle - 380, -470, 760, 1064), parts, zoom=0.8)

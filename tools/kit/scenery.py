@@ -19,13 +19,16 @@ def ridge(left, right, y, roughness, fill, smoothing=0.52):
     heights = [uniform(-roughness, roughness) for _ in range(9)]
     for _ in range(5):
         roughness *= smoothing
-        heights = [h for a, b in zip(heights, heights[1:]) for h in (a, (a + b) / 2 + uniform(-roughness, roughness))] + heights[-1:]
+        heights = ([h for a, b in zip(heights, heights[1:]) for h in (a, (a + b) / 2 + uniform(-roughness, roughness))] +
+                   heights[-1:])
     points = [(left + (right - left) * i / (len(heights) - 1), y + h) for i, h in enumerate(heights)]
     return path(polygon(points + [(right, 760), (left, 760)]), fill)
 
 
 def mist(y, color, count=14, reach=1280):
-    return blurred(28, *[oval(uniform(-reach, reach), y + uniform(-50, 50), uniform(160, 380), uniform(14, 40), color) for _ in range(count)])
+    return blurred(28,
+                   *[oval(uniform(-reach, reach), y + uniform(-50, 50), uniform(160, 380), uniform(14, 40), color)
+                     for _ in range(count)])
 
 
 def cloud(x, y, size, fill):
@@ -66,9 +69,12 @@ def frond(x, y, length, turn, fill):
 
 
 def fir(x, y, height, fill):
-    return path(" ".join(polygon([(x, y - height * (1 - 0.18 * i)), (x + height * (0.1 + 0.05 * i), y - height * (0.7 - 0.19 * i)),
-                                  (x - height * (0.1 + 0.05 * i), y - height * (0.7 - 0.19 * i))]) for i in range(4)) +
-                polygon([(x, y - height / 2), (x + height / 30, y + 8), (x - height / 30, y + 8)]), fill).replace("evenodd", "nonzero")
+    branches = (polygon([(x, y - height * (1 - 0.18 * i)),
+                         (x + height * (0.1 + 0.05 * i), y - height * (0.7 - 0.19 * i)),
+                         (x - height * (0.1 + 0.05 * i), y - height * (0.7 - 0.19 * i))])
+                for i in range(4))
+    trunk = polygon([(x, y - height / 2), (x + height / 30, y + 8), (x - height / 30, y + 8)])
+    return path(" ".join(branches) + trunk, fill).replace("evenodd", "nonzero")
 
 
 def bare_tree(x, y, length, turn, width, fill):
@@ -76,8 +82,9 @@ def bare_tree(x, y, length, turn, width, fill):
         return ""
     dx, dy = polar(length, turn)
     branch = line(f"M{x:.0f} {y:.0f}q{dx / 2 + uniform(-0.2, 0.2) * length:.0f} {dy / 2:.0f} {dx:.0f} {dy:.0f}", fill, width)
-    return branch + "".join(bare_tree(x + dx, y + dy, length * uniform(0.6, 0.85), turn + side * uniform(10, 38), width * 0.64, fill)
-                            for side in (-1, 1))
+    return (branch +
+            "".join(bare_tree(x + dx, y + dy, length * uniform(0.6, 0.85), turn + side * uniform(10, 38), width * 0.64, fill)
+                    for side in (-1, 1)))
 
 
 def battlements(x, y, width, fill):
@@ -109,5 +116,7 @@ def dome(x, y, r, fill):
 
 
 def lantern(x, y, color, size=1):
-    return at(x, y, line("M0-40V-900", "#0c0610", 2.5), glow(0, 0, 150, color, 0.7), path("M0-40L24-18 18 26H-18L-24-18Z", radial("#fff6d0", color)),
-              line("M-24-18L-18 26H18L24-18M-8-18L-6 26M8-18L6 26", "#1c0c10", 3), path("M0-52L30-16H-30ZM-20 26H20L0 44Z", "#1c0c10"), scale=size)
+    return at(x, y, line("M0-40V-900", "#0c0610", 2.5), glow(0, 0, 150, color, 0.7),
+              path("M0-40L24-18 18 26H-18L-24-18Z", radial("#fff6d0", color)),
+              line("M-24-18L-18 26H18L24-18M-8-18L-6 26M8-18L6 26", "#1c0c10", 3),
+              path("M0-52L30-16H-30ZM-20 26H20L0 44Z", "#1c0c10"), scale=size)

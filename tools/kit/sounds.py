@@ -1,4 +1,5 @@
-"""A few short sounds of wood and bells, in one key. A phone plays almost nothing below 400 Hz, so low ones need overtones above it."""
+"""A few short sounds of wood and bells, in one key. A phone plays almost nothing below 400 Hz, so low ones need overtones above
+it."""
 import math
 import random
 import struct
@@ -15,7 +16,8 @@ SOFT = [(1, 1, 1), (2, 0.5, 0.8), (3, 0.25, 0.5)]
 
 def note(semitones_above_c, overtones, decay):
     pitch = 2 * math.pi * 261.63 * 2 ** (semitones_above_c / 12)
-    return [min(1, t / 0.003) * sum(loud * math.sin(pitch * times * t) * math.exp(-t / (decay * lasts)) for times, loud, lasts in overtones)
+    return [min(1, t / 0.003) * sum(loud * math.sin(pitch * times * t) * math.exp(-t / (decay * lasts))
+                                    for times, loud, lasts in overtones)
             for t in (i / RATE for i in range(int(RATE * decay * 6)))]
 
 
@@ -46,10 +48,12 @@ def pour():
     """One second of bubbles, each a short note that rises. The last ones ring on in the beginning, so that it loops."""
     chance, samples = random.Random(4), [0] * RATE
     for _ in range(75):
-        start, pitch, lasts, loud = chance.randrange(RATE), chance.uniform(350, 1100), chance.uniform(0.015, 0.05), chance.uniform(0.3, 1)
+        start, pitch = chance.randrange(RATE), chance.uniform(350, 1100)
+        lasts, loud = chance.uniform(0.015, 0.05), chance.uniform(0.3, 1)
         for i in range(int(RATE * lasts * 5)):
             t = i / RATE
-            samples[(start + i) % RATE] += loud * min(1, t / 0.002) * math.exp(-t / lasts) * math.sin(2 * math.pi * pitch * (1 + 4 * t) * t)
+            wave = math.sin(2 * math.pi * pitch * (1 + 4 * t) * t)
+            samples[(start + i) % RATE] += loud * min(1, t / 0.002) * math.exp(-t / lasts) * wave
     return samples
 
 
@@ -62,7 +66,8 @@ def sound(name, peak, *parts, fade=500):
     gain = peak * 32767 / max(map(abs, mix))
     data = struct.pack(f"<{len(mix)}h", *(round(sample * gain * min(1, (len(mix) - i) / fade)) for i, sample in enumerate(mix)))
     (KIT / "sounds").mkdir(exist_ok=True)
-    subprocess.run(["oggenc", "-Q", "-r", "-C1", f"-R{RATE}", "-q2", "-s1", "-o", KIT / f"sounds/{name}.ogg", "-"], input=data, check=True)
+    subprocess.run(["oggenc", "-Q", "-r", "-C1", f"-R{RATE}", "-q2", "-s1", "-o", KIT / f"sounds/{name}.ogg", "-"], input=data,
+                   check=True)
 
 
 def make():

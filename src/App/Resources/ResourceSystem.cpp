@@ -55,14 +55,17 @@ void ResourceSystem::PreFetchChapterDepencies(const std::string& inAddress) { Co
 
 void ResourceSystem::LoadSpriteAsync(Component* owner, const std::string& groupName, const std::string& textureAddress,
                                      const std::string& spriteName, std::function<void(Ref<Sprite>)> callback) {
-    [](Ref<ResourceSystem> self, Ref<Component> owner, std::string group, std::string address, auto callback) -> Task<> {
-        std::shared_ptr<Sprite> sprite = co_await Content::Load<Sprite>(address);
-        if (!self || !owner) // nobody would ever release the sprite
-            co_return;
-        if (sprite)
-            self->mGroups[group].handles.insert(sprite);
-        Tell(callback, Ref(sprite.get()));
-    }(this, owner, groupName, textureAddress + "[" + spriteName + "]", std::move(callback));
+    LoadInto(this, groupName, textureAddress + "[" + spriteName + "]", owner, std::move(callback));
+}
+
+Task<> ResourceSystem::LoadInto(Ref<ResourceSystem> self, std::string group, std::string address, Ref<Component> owner,
+                                std::function<void(Ref<Sprite>)> callback) {
+    std::shared_ptr<Sprite> sprite = co_await Content::Load<Sprite>(address);
+    if (!self || !owner) // nobody would ever release the sprite
+        co_return;
+    if (sprite)
+        self->mGroups[group].insert(sprite);
+    Tell(callback, Ref(sprite.get()));
 }
 
 Task<std::string> ResourceSystem::ReadLocalJson(std::string address) {

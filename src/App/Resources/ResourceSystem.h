@@ -33,10 +33,10 @@ public:
     static Task<> DownloadDataZip(std::string zipUrl, std::function<void(bool succeeded)> callback);
 
 private:
-    struct ResourceGroup {
-        std::set<std::shared_ptr<Sprite>> handles;
-    };
-    std::map<std::string, ResourceGroup> mGroups;
+    static Task<> LoadInto(Ref<ResourceSystem> self, std::string group, std::string address, Ref<Component> owner,
+                           std::function<void(Ref<Sprite>)> callback);
+
+    std::map<std::string, std::set<std::shared_ptr<Sprite>>> mGroups;
 };
 
 } // namespace Quarrow::Common

@@ -43,10 +43,16 @@ void UserGameData::SetGameVolume() {
 // ---- Following the play ----
 
 void UserGameData::OnChapterComplete() {
-    int chapter = mSelectedChapterIndex;
-    bool reachedEnd = chapter >= GlobalData::Instance()->currentGameDetails.chapterCount() - 1;
+    const int chapter = mSelectedChapterIndex;
+    const GameMode game = AppState::Instance()->SelectedGameMode;
+    const bool reachedEnd = chapter >= GlobalData::Instance()->currentGameDetails.chapterCount() - 1;
     PlayfabService::Instance().SendChapterCompletedAnalyticEvent(chapter);
-    OnChapterCompleted(chapter, reachedEnd);
+    SaveSceneState();
+    if (reachedEnd)
+        NoteFinishedGame(game);
+    RecordCompletion(chapter, reachedEnd);
+    std::string key = CompletedChapterCountKey(game);
+    Preferences::Current().Set(key, std::max(Preferences::Current().Int(key), chapter + 1));
     CheckForChapterCompleteEvent(chapter, reachedEnd);
 }
 
@@ -55,15 +61,6 @@ void UserGameData::CheckForChapterCompleteEvent(int chapter, bool reachedEnd) co
         LogGameCompleteEvent();
     else
         LogChapterStatusEvent(EventName::ChapterComplete, chapter);
-}
-
-void UserGameData::OnChapterCompleted(int chapter, bool reachedEnd) {
-    SaveSceneState();
-    if (reachedEnd)
-        NoteFinishedGame(AppState::Instance()->SelectedGameMode);
-    RecordCompletion(chapter, reachedEnd);
-    std::string key = CompletedChapterCountKey(AppState::Instance()->SelectedGameMode);
-    Preferences::Current().Set(key, std::max(Preferences::Current().Int(key), chapter + 1));
 }
 
 std::string UserGameData::CompletedChapterCountKey(GameMode mode) { return NamesOf(mode).countCode + "CompletedChapterCount"; }
@@ -119,6 +116,11 @@ void UserGameData::LogChapterStatusEvent(EventName event, int chapter) const {
         Preferences::Current().Set("FTUEChapterStart", 1);
     }
     AnalyticsManager::LogOfChapter(event, chapter);
+}
+
+void UserGameData::TriggerChapterCompleteEvent() {
+    if (Ref<UserGameData> player = Instance())
+        player->LogChapterStatusEvent(EventName::ChapterComplete, player->mSelectedChapterIndex);
 }
 
 void UserGameData::LogChapterResetEvent(const std::string& source, int chapter) const {

@@ -38,6 +38,7 @@ public:
 
     void LogPuzzleStatusEvent(EventName event, const std::string& puzzleId) const;
     void LogChapterStatusEvent(EventName event, int chapter) const;
+    static void TriggerChapterCompleteEvent(); // of the chapter in play. Content and the puzzles that end a game call it
     void LogChapterResetEvent(const std::string& source, int chapter) const;
     void LogGameCompleteEvent() const;
 
@@ -49,7 +50,6 @@ public:
 private:
     void InstanceCreated() override { OpenUnlocks(this); }
     void OnChapterComplete();
-    void OnChapterCompleted(int chapter, bool reachedEnd);
     void CheckForChapterCompleteEvent(int chapter, bool reachedEnd) const;
     void OnMinigameLoading(const std::string&) { mReportedCompletions.clear(); }
     void OnMinigameStarted(const std::string& id);

@@ -7,10 +7,7 @@ namespace Quarrow::App {
 // The events that only a chapter's content knows the moment for.
 class TriggerAnalyticEventFromChapter : public Component {
 public:
-    void LogChapterCompleteEventForNW() {
-        if (Ref<UserGameData> player = UserGameData::Instance())
-            player->LogChapterStatusEvent(EventName::ChapterComplete, player->mSelectedChapterIndex);
-    }
+    void LogChapterCompleteEventForNW() { UserGameData::TriggerChapterCompleteEvent(); }
 
     void LogFTUECompleteEvent() {
         if (Preferences::Current().Has("ftue_complete"))

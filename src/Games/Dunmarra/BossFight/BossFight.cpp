@@ -1,7 +1,7 @@
 #include "BossFight.h"
 
+#include "App/PlayerData/UserGameData.h"
 #include "Games/Mechanics/Countdown.h"
-#include "Games/Mechanics/Finale.h"
 #include "Net.h"
 #include "Projectiles.h"
 
@@ -62,7 +62,7 @@ void BossMinigameManager::LayOut() {
 
 void BossMinigameManager::ShowReset() { ShowAll(mNetDragScript->_Hearts, true); }
 
-void BossMinigameManager::Solved() { TriggerChapterCompleteEvent(); }
+void BossMinigameManager::Solved() { UserGameData::TriggerChapterCompleteEvent(); }
 
 void BossMinigameManager::TryAgainTapped() {
     if (TakesInput() && mRetry.Accept())

@@ -1,6 +1,6 @@
 #include "LexingtonSnakeFight.h"
 
-#include "Games/Mechanics/Finale.h"
+#include "App/PlayerData/UserGameData.h"
 #include "Mantras.h"
 
 namespace com::quarrow::ozc::lexingtonmonsterpuzzle {
@@ -42,7 +42,7 @@ void PuzzleStateController::ResetPuzzle() {
 
 void PuzzleStateController::Solved() {
     After(1, [this] { SetShown(win, true); });
-    TriggerChapterCompleteEvent();
+    UserGameData::TriggerChapterCompleteEvent();
 }
 
 void PuzzleStateController::OnState(PuzzleState state) {

@@ -1,7 +1,7 @@
 #include "WashingtonGears.h"
 
+#include "App/PlayerData/UserGameData.h"
 #include "App/Screens/AspectRatio.h"
-#include "Games/Mechanics/Finale.h"
 
 namespace com::quarrow::ozc::washingtongearpuzzle {
 
@@ -34,7 +34,7 @@ void PuzzleStateController::Skip() {
 
 void PuzzleStateController::Solved() {
     if (pId() == cBehrampur)
-        TriggerChapterCompleteEvent();
+        UserGameData::TriggerChapterCompleteEvent();
 }
 
 // ---- A stack's label ----

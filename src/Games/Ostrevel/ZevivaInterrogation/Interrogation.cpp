@@ -1,7 +1,7 @@
 #include "Interrogation.h"
 
+#include "App/PlayerData/UserGameData.h"
 #include "Chapter/Props/Props.h"
-#include "Games/Mechanics/Finale.h"
 
 namespace InterrogationPuzzle {
 
@@ -45,7 +45,7 @@ void InterrogationPuzzleManager::ShowTexts() {
 
 void InterrogationPuzzleManager::Solved() {
     if (_MiniGameID == "Zeviva-InterrogationPuzzleCh10Final")
-        TriggerChapterCompleteEvent();
+        UserGameData::TriggerChapterCompleteEvent();
 }
 
 void InterrogationPuzzleManager::MarkInvestigated() {

@@ -1,8 +1,8 @@
 #include "GuardianFight.h"
 
 #include "Amulet.h"
+#include "App/PlayerData/UserGameData.h"
 #include "FightParts.h"
-#include "Games/Mechanics/Finale.h"
 #include "Symbols.h"
 
 namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
@@ -74,7 +74,7 @@ void GuardianMinigameManager::ShowSolved() {
     Schedule(CastForThePlayer());
 }
 
-void GuardianMinigameManager::Solved() { TriggerChapterCompleteEvent(); }
+void GuardianMinigameManager::Solved() { UserGameData::TriggerChapterCompleteEvent(); }
 
 void GuardianMinigameManager::Paused(bool paused) {
     if (paused)

@@ -142,36 +142,35 @@ void Picture::ReadSettings() {
 
 // ---- The sheet ----
 
-// Copies the parts to a texture in which each is surrounded by a copy of its outermost pixels. So a scaled part never shows
-// pixels of its neighbour, and there are no gaps between parts that are placed side by side.
+// Finds a place for each part in a texture in which it is surrounded by a copy of its outermost pixels. So a scaled part never
+// shows pixels of its neighbour, and there are no gaps between parts that are placed side by side.
 void Picture::ArrangeSheet() {
-    auto place = [](Part& part, const Texture& texture, int x, int y) {
-        part.texture = &texture;
-        part.inTexture.min = {float(x), float(y)};
-        part.inTexture.max = {float(x + part.settings.box[2]), float(y + part.settings.box[3])};
-    };
     for (const auto& [name, part] : mParts)
         mSheetWidth = std::max(mSheetWidth, part.settings.box[2] + 2);
     int x = 0, row = 0;
     for (auto& [name, part] : mParts) {
         const std::vector<int>& box = part.settings.box;
         if (name.empty()) {
-            place(part, mWhole, box[0], box[1]);
+            part.texture = &mWhole;
+            part.left = box[0];
+            part.top = box[1];
             continue;
         }
         if (x + box[2] + 2 > mSheetWidth) {
             x = 0;
             mSheetHeight += std::exchange(row, 0);
         }
-        place(part, mSheet, x + 1, mSheetHeight + 1);
+        part.texture = &mSheet;
+        part.left = x + 1;
+        part.top = mSheetHeight + 1;
         x += box[2] + 2;
         row = std::max(row, box[3] + 2);
     }
     mSheetHeight += row;
     for (auto& [name, part] : mParts) {
-        Vec2 size = name.empty() ? Vec2{float(mWidth), float(mHeight)} : Vec2{float(mSheetWidth), float(mSheetHeight)};
-        for (Vec2* corner : {&part.inTexture.min, &part.inTexture.max})
-            *corner = {corner->x / size.x, corner->y / size.y};
+        const float width = float(name.empty() ? mWidth : mSheetWidth), height = float(name.empty() ? mHeight : mSheetHeight);
+        const int right = part.left + part.settings.box[2], bottom = part.top + part.settings.box[3];
+        part.inTexture = {{float(part.left) / width, float(part.top) / height}, {float(right) / width, float(bottom) / height}};
     }
 }
 
@@ -181,11 +180,9 @@ Pixels Picture::DrawSheet() const {
         if (name.empty())
             continue;
         const std::vector<int>& box = part.settings.box;
-        int left = RoundToInt(part.inTexture.min.x * float(mSheetWidth)),
-            top = RoundToInt(part.inTexture.min.y * float(mSheetHeight));
         for (int y = -1; y <= box[3]; y++)
             for (int x = -1; x <= box[2]; x++)
-                sheet.At(left + x, top + y) =
+                sheet.At(part.left + x, part.top + y) =
                     from.At(box[0] + std::clamp(x, 0, box[2] - 1), box[1] + std::clamp(y, 0, box[3] - 1));
     }
     return sheet;

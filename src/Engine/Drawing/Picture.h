@@ -30,7 +30,8 @@ public:
     struct Part {
         SpriteSettings settings;
         const Texture* texture = nullptr;
-        Box inTexture; // in fractions of the texture, from its upper left corner
+        int left = 0, top = 0; // its place in the texture, in pixels
+        Box inTexture;         // in fractions of the texture, from its upper left corner
     };
     // The part with this name, or the whole picture if the name is empty. Null if there is no such part.
     const Part* Find(const std::string& name) const;

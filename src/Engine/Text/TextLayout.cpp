@@ -62,6 +62,7 @@ private:
     bool Fits(float size) const;
     float FittingSize() const;
     void Place(const Line& line, const Paragraph& paragraph, float top, TextLayout& layout);
+    void Arrange(const Line& line, FriBidiParType direction, float left, float size);
     float Width(int first, int end) const;
 
     bool IsSpace(int i) const {
@@ -260,26 +261,17 @@ void Typesetter::Place(const Line& line, const Paragraph& paragraph, float top, 
     const float size = layout.size, width = line.width * size;
     const bool rightToLeft = FRIBIDI_IS_RTL(paragraph.direction);
     const float share = mStyle.align == Align::Center ? 0.5f : (mStyle.align == Align::Start) == rightToLeft ? 1.0f : 0.0f;
-    Vec2 pen{(mStyle.box.x - width) * share - mStyle.box.x * mStyle.pivot.x, top - (line.top + mMainFont->Ascent()) * size};
-    const Box box{pen + Vec2{0, mMainFont->Descent() * size}, pen + Vec2{width, mMainFont->Ascent() * size}};
-    layout.lines.push_back({line.first, line.end - line.first, pen.y, box});
+    const Vec2 begin{(mStyle.box.x - width) * share - mStyle.box.x * mStyle.pivot.x,
+                     top - (line.top + mMainFont->Ascent()) * size};
+    const Box box{begin + Vec2{0, mMainFont->Descent() * size}, begin + Vec2{width, mMainFont->Ascent() * size}};
+    layout.lines.push_back({line.first, line.end - line.first, begin.y, box});
 
-    // The letters from left to right. Spaces at the end of a line are outside of it: on the left if it is read from the right.
-    std::vector<FriBidiStrIndex> order(line.end - line.first);
-    std::iota(order.begin(), order.end(), line.first);
-    if (!order.empty())
-        Check(fribidi_reorder_line(0, &mTypes[line.first], line.end - line.first, 0, paragraph.direction, &mLevels[line.first],
-                                   nullptr, order.data()));
-    if (rightToLeft)
-        pen.x -= Width(line.first, line.end) * size - width;
-    for (int i : order) {
-        mShaped[i].left = pen.x;
-        pen.x += mShaped[i].advance * size;
-    }
-
+    // Spaces at the end of a line are outside of it: on the left if it is read from the right.
+    const float spaces = Width(line.first, line.end) * size - width;
+    Arrange(line, paragraph.direction, rightToLeft ? begin.x - spaces : begin.x, size);
     for (int i = line.first; i < line.end; i++) {
         const bool isHidden = mText.characters[i] == cSoftHyphen && (i + 1 < line.end || line.end == mLength);
-        pen.x = mShaped[i].left;
+        Vec2 pen{mShaped[i].left, begin.y};
         for (int g = mShaped[i].first; g < mShaped[i].first + mShaped[i].count; g++) {
             const ShapedGlyph& shaped = mGlyphs[g];
             const Box ink = shaped.font->Ink(shaped.id);
@@ -295,6 +287,19 @@ void Typesetter::Place(const Line& line, const Paragraph& paragraph, float top, 
                                      .id = shaped.id});
             pen.x = right;
         }
+    }
+}
+
+// Puts the letters of a line side by side, in the order in which they are seen.
+void Typesetter::Arrange(const Line& line, FriBidiParType direction, float left, float size) {
+    std::vector<FriBidiStrIndex> order(line.end - line.first);
+    std::iota(order.begin(), order.end(), line.first);
+    if (!order.empty())
+        Check(fribidi_reorder_line(0, &mTypes[line.first], line.end - line.first, 0, direction, &mLevels[line.first], nullptr,
+                                   order.data()));
+    for (int i : order) {
+        mShaped[i].left = left;
+        left += mShaped[i].advance * size;
     }
 }
 

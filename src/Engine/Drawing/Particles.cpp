@@ -115,8 +115,14 @@ void Particles::Emit(float seconds) {
         else if (_Shape == ParticleShape::Circle)
             at = Direction(Random::ForLooks(0, 360)) * std::sqrt(Random::ForLooks()) * 0.5f * _ShapeSize;
         Vec2 velocity = Direction(_Direction + Random::ForLooks(-0.5f, 0.5f) * _Spread) * Pick(_Speed);
-        mParticles.push_back({start.Point(at), start.Direction(velocity), Pick(_Turn), Pick(_Spin),
-                              Pick(_Size) * start.x.Length(), 0, std::max(Pick(_Life), 0.001f), _Color});
+        mParticles.push_back({.at = start.Point(at),
+                              .velocity = start.Direction(velocity),
+                              .angle = Pick(_Turn),
+                              .spin = Pick(_Spin),
+                              .size = Pick(_Size) * start.x.Length(),
+                              .age = 0,
+                              .life = std::max(Pick(_Life), 0.001f),
+                              .color = _Color});
     }
 }
 

@@ -194,7 +194,12 @@ Ref<InventoryItem> InventoryContents::SetCompletedBy(const InventoryItem& part) 
 
 void InventoryContents::CreateCollecedItem(const InventoryItem& item, int whichSlot) {
     (item.isSpecialItem ? mSpecialInventorySlots : mInventorySlots).at(whichSlot).AddItem(item);
-    mCollectedItems.push_back({item.id, whichSlot, 1, item.isMultipart, item.isCrafted, false, false, item.setIndex});
+    mCollectedItems.push_back({.item = item.id,
+                               .whichSlot = whichSlot,
+                               .collectCount = 1,
+                               .multiPartItem = item.isMultipart,
+                               .CraftedItem = item.isCrafted,
+                               .setIndex = item.setIndex});
 }
 
 // ---- Taking out ----

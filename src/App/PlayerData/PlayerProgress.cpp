@@ -88,13 +88,17 @@ void PlayerProgress::RecordCompletion(int chapter, bool reachedEnd) {
     UpdateServerData();
 }
 
-bool PlayerProgress::UnlockPuzzleFeature(const std::string& puzzleId, int price, PuzzleHelpFeature feature) {
-    if (!pProgression().AddHelp(puzzleId, feature))
-        return false;
+void PlayerProgress::SaveAndPay(int price) {
     SaveProgression();
     if (price > 0)
         WalletRecord::Current()->Spend(price);
-    return true;
+}
+
+bool PlayerProgress::UnlockPuzzleFeature(const std::string& puzzleId, int price, PuzzleHelpFeature feature) {
+    bool isNew = pProgression().AddHelp(puzzleId, feature);
+    if (isNew)
+        SaveAndPay(price);
+    return isNew;
 }
 
 bool PlayerProgress::IsPuzzleHelpUnlocked(const std::string& puzzleId, PuzzleHelpFeature feature) {
@@ -108,11 +112,8 @@ bool PlayerProgress::IsPuzzleHelpUnlocked(const std::string& puzzleId, PuzzleHel
 }
 
 bool PlayerProgress::UnlockChapterWalkthroughFeature(const std::string& chapterId, int price) {
-    if (AddOnce(pProgression().chapterWaklkthroughData, {chapterId})) {
-        SaveProgression();
-        if (price > 0)
-            WalletRecord::Current()->Spend(price);
-    }
+    if (AddOnce(pProgression().chapterWaklkthroughData, {chapterId}))
+        SaveAndPay(price);
     return true;
 }
 
@@ -121,11 +122,8 @@ bool PlayerProgress::IsChapterWalkthroughUnlocked(const std::string& chapterId) 
 }
 
 bool PlayerProgress::UnlockGameHintsFeature(int hintId, int price) {
-    if (AddOnce(pProgression().completedGameHints, hintId)) {
-        SaveProgression();
-        if (price > 0)
-            WalletRecord::Current()->Spend(price);
-    }
+    if (AddOnce(pProgression().completedGameHints, hintId))
+        SaveAndPay(price);
     return true;
 }
 

@@ -119,8 +119,8 @@ void Slider::Follow(const PointerEvent& event) {
 
 void Slider::FieldsChanged() {
     float part = _Highest != _Lowest ? (_Value - _Lowest) / (_Highest - _Lowest) : 0;
-    float from = IsBackwards(_Way) ? 1 - part : 0, to = IsBackwards(_Way) ? 1 : part, at = IsBackwards(_Way) ? from : to;
-    bool upright = IsUpright(_Way);
+    bool upright = IsUpright(_Way), backwards = IsBackwards(_Way);
+    float at = backwards ? 1 - part : part, from = backwards ? at : 0, to = backwards ? 1 : at;
     if (_Fill)
         _Fill->SetAnchors(upright ? Anchors{{0, from}, {1, to}} : Anchors{{from, 0}, {to, 1}}, _Fill->_Pivot);
     if (_Handle)

@@ -5,7 +5,7 @@ namespace Quarrow::Chapter3::AllahabadPuzzle {
 COMPONENT(AllahabadButton)
 COMPONENT(AllahabadPuzzleHandler, OnClickReset, PlayTapSample, UpdateCompleteState)
 
-static constexpr std::array correctsequence = {2, 6, 9};
+static constexpr std::array cCorrectSequence = {2, 6, 9};
 
 void AllahabadButton::OnPointerDown(PointerEvent&) {
     if (!mPress.IsRunning() && Game()->StepAndJudge(*this, Game()->m_Tap_Sample))
@@ -31,11 +31,11 @@ void AllahabadButton::ShowNumeral(Ref<Sprite> numeral) {
 void AllahabadButton::ShowButton(Ref<Sprite> face) { SetPicture(Button(), face); }
 
 bool AllahabadPuzzleHandler::SetUp() {
-    if (allahabadButtons.size() < correctsequence.size())
+    if (allahabadButtons.size() < cCorrectSequence.size())
         return WrongData("needs three allahabadButtons");
-    for (size_t i = 0; i < correctsequence.size(); i++)
+    for (size_t i = 0; i < cCorrectSequence.size(); i++)
         Add(allahabadButtons[i],
-            {.first = 1, .count = static_cast<int>(romansprites.size()), .start = 1, .target = correctsequence[i]});
+            {.first = 1, .count = static_cast<int>(romansprites.size()), .start = 1, .target = cCorrectSequence[i]});
     return NeedsAllRight();
 }
 

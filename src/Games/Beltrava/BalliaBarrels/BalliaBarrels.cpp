@@ -5,7 +5,7 @@
 COMPONENT(Barrel)
 COMPONENT(BalliaBarrelSequencePuzzleManager)
 
-constexpr int barrelCount = 11, cInOrder = barrelCount - 2;
+constexpr int cBarrelCount = 11, cInOrder = cBarrelCount - 2;
 
 void Barrel::InitBarrel(int index) {
     mIndex = index;
@@ -25,9 +25,9 @@ void Barrel::OnPointerClick(PointerEvent&) {
 }
 
 bool BalliaBarrelSequencePuzzleManager::SetUp() {
-    if (barrelPosns.size() < barrelCount)
-        return WrongData("barrelPosns needs {} places", barrelCount);
-    for (int i = 0; i < barrelCount; i++)
+    if (barrelPosns.size() < cBarrelCount)
+        return WrongData("barrelPosns needs {} places", cBarrelCount);
+    for (int i = 0; i < cBarrelCount; i++)
         mBarrels.push_back(Spawn(barrelTemplate, puzzleTransform, barrelPosns[i]));
     std::vector<int> order(cInOrder);
     std::iota(order.begin(), order.end(), 0);

@@ -5,8 +5,8 @@ namespace Quarrow::Puzzles::FaridabadKnifePuzzle {
 COMPONENT(Switch)
 COMPONENT(FaridabadKnifePuzzleManager)
 
-constexpr int knifeCount = 4;
-constexpr float switchStartXPos = -4.57f, switchStartYPos = -1.83f, switchSpacing = 3.03f;
+constexpr int cKnifeCount = 4;
+constexpr float cSwitchStartXPos = -4.57f, cSwitchStartYPos = -1.83f, cSwitchSpacing = 3.03f;
 constexpr float cWrongSeconds = 0.3f; // a wrong switch stays in for so long, or nobody would see that it was pressed
 
 void Switch::InitSwitch(int index) {
@@ -28,8 +28,8 @@ void Switch::OnPointerDown(PointerEvent&) {
 }
 
 bool FaridabadKnifePuzzleManager::SetUp() {
-    for (int i = 0; i < knifeCount; i++)
-        mSwitches.push_back(Spawn(switchTemplate, puzzleTransform, {switchStartXPos + switchSpacing * i, switchStartYPos}));
+    for (int i = 0; i < cKnifeCount; i++)
+        mSwitches.push_back(Spawn(switchTemplate, puzzleTransform, {cSwitchStartXPos + cSwitchSpacing * i, cSwitchStartYPos}));
     return true;
 }
 

@@ -5,8 +5,8 @@ namespace Quarrow::Puzzles::GangesDrawerPuzzle {
 COMPONENT(DisplayBox)
 COMPONENT(GangesDrawerPuzzleManager)
 
-static constexpr std::array solutionDigits = {1, 1, 0, 0};
-static constexpr float displayStartXPos = -6, displaySpacing = 4;
+static constexpr std::array cSolutionDigits = {1, 1, 0, 0};
+static constexpr float cDisplayStartXPos = -6, cDisplaySpacing = 4;
 static constexpr int cUnset = -1;
 
 void DisplayBox::OnPointerClick(PointerEvent&) { Game()->StepAndJudge(*this, digitTap); }
@@ -19,9 +19,9 @@ void DisplayBox::ShowFace() {
 bool GangesDrawerPuzzleManager::SetUp() {
     if (digitSprites.size() < 10)
         return WrongData("needs ten digitSprites");
-    for (size_t i = 0; i < solutionDigits.size(); i++)
-        Add(Spawn(displayTemplate, puzzleTransform, {displayStartXPos + displaySpacing * i, 0}),
-            {.start = cUnset, .target = solutionDigits[i]});
+    for (size_t i = 0; i < cSolutionDigits.size(); i++)
+        Add(Spawn(displayTemplate, puzzleTransform, {cDisplayStartXPos + cDisplaySpacing * i, 0}),
+            {.start = cUnset, .target = cSolutionDigits[i]});
     return NeedsAllRight();
 }
 

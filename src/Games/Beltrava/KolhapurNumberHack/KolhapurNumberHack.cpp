@@ -12,7 +12,7 @@ COMPONENT(WrongEntryController)
 COMPONENT(HackController)
 
 static constexpr size_t cLength = 4;
-static constexpr float BLINK_DURATION = 0.1f;
+static constexpr float cBlinkDuration = 0.1f;
 
 PuzzleStateController::PuzzleStateController()
     : StateController({.id = "Kolhapur-Numberhackpuzzle", .nimbrelId = "Kolhapur-NumberHackPuzzle"},
@@ -35,7 +35,7 @@ void KeyButton::OnPointerClick(PointerEvent&) {
     OnKeyPressed(enterKey ? cEnter : std::stoi(Owner()->Name()));
     ShowLit(true);
     auto putOut = [this] { ShowLit(false); };
-    mBlink = Play(Timer(BLINK_DURATION, {.complete = putOut, .kill = putOut}));
+    mBlink = Play(Timer(cBlinkDuration, {.complete = putOut, .kill = putOut}));
 }
 
 void KeyButton::ShowLit(bool lit) { SetColor(Owner()->GetBelow<SpriteRenderer>(true), lit ? Color() : Color{0, 0, 0, 0}); }

@@ -5,7 +5,7 @@ namespace Quarrow::Chapter8::Muzaffarnagar_Passage_Puzzle {
 COMPONENT(BottleButton, OnInit, OnresetValues, OnSkipValues)
 COMPONENT(MuzaffarnagarPuzzleHandler, SetWaterLevelInsmallbottle, GameCheck)
 
-static constexpr float smallbottlewaterleveloffset = 0.17f;
+static constexpr float cSmallBottleWaterLevelOffset = 0.17f;
 
 // ---- A bottle ----
 
@@ -22,7 +22,7 @@ void BottleButton::FillAtOnce(float amount) {
 void BottleButton::SetWaterlevel(float amount) {
     mWaterlevel = amount;
     waterlvltxt->_Text = fmt::format("{:.7g}", amount);
-    float each = bottleType == BottleType::Large ? largebottlewaterleveloffset : smallbottlewaterleveloffset;
+    float each = bottleType == BottleType::Large ? largebottlewaterleveloffset : cSmallBottleWaterLevelOffset;
     TweensOf(waterlevelpivot).Kill();
     Play(ScaleYTo(waterlevelpivot, amount * each, 0.3f));
 }

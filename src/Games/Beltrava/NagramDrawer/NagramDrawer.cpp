@@ -5,7 +5,7 @@ namespace Quarrow::Chapter1::Nagram_Code_Puzzle {
 COMPONENT(Nagram_Drawer_Code_digits)
 COMPONENT(Nagram_Drawer_PuzzleHandler, ShowPuzzleCluePopup, HidePuzzleCluePopup, PlayPuzzleSound)
 
-static constexpr std::array correctsequence = {5, 4, 4, 5};
+static constexpr std::array cCorrectSequence = {5, 4, 4, 5};
 
 // ---- A column ----
 
@@ -36,11 +36,11 @@ void Nagram_Drawer_Code_digits::ShowFace() {
 // ---- The drawer ----
 
 bool Nagram_Drawer_PuzzleHandler::SetUp() {
-    if (nagram_Drawer_Code_Digits.size() < correctsequence.size())
+    if (nagram_Drawer_Code_Digits.size() < cCorrectSequence.size())
         return WrongData("needs four nagram_Drawer_Code_Digits");
-    for (size_t i = 0; i < correctsequence.size(); i++) {
+    for (size_t i = 0; i < cCorrectSequence.size(); i++) {
         const Ref<Nagram_Drawer_Code_digits>& column = nagram_Drawer_Code_Digits[i];
-        Add(column, {.first = 1, .count = 9, .start = column->initialnumber + 1, .target = correctsequence[i]});
+        Add(column, {.first = 1, .count = 9, .start = column->initialnumber + 1, .target = cCorrectSequence[i]});
     }
     mClue.StageChanged.Listen(this, &Nagram_Drawer_PuzzleHandler::ShowStage);
     return NeedsAllRight();

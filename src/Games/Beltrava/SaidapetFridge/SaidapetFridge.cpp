@@ -7,8 +7,8 @@ COMPONENT(SaidapetFridgeDoorPuzzle, PlayClickSound)
 
 enum ColorIndex { None = -1, Red, Green, Yellow, White, Blue, Purple, Brown, Count };
 
-static constexpr std::array colorSolution = {Yellow, Green, Purple, Brown};
-static constexpr float barStartXPos = -6.04f, barSpacing = 3.987f;
+static constexpr std::array cColorSolution = {Yellow, Green, Purple, Brown};
+static constexpr float cBarStartXPos = -6.04f, cBarSpacing = 3.987f;
 
 static Color ColorOf(int index) {
     switch (index) {
@@ -27,9 +27,9 @@ void ColorBar::OnPointerClick(PointerEvent&) { Game()->StepAndJudge(*this, Game(
 void ColorBar::ShowFace() { colorBarRender->_Color = ColorOf(Face()); }
 
 bool SaidapetFridgeDoorPuzzle::SetUp() {
-    for (size_t i = 0; i < colorSolution.size(); i++)
-        Add(Spawn(colorBarTemplate, puzzleTransform, {barStartXPos + barSpacing * i, 0}),
-            {.count = Count, .start = None, .target = colorSolution[i]});
+    for (size_t i = 0; i < cColorSolution.size(); i++)
+        Add(Spawn(colorBarTemplate, puzzleTransform, {cBarStartXPos + cBarSpacing * i, 0}),
+            {.count = Count, .start = None, .target = cColorSolution[i]});
     return NeedsAllRight();
 }
 

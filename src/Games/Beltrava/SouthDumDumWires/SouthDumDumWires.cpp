@@ -5,7 +5,7 @@ namespace Quarrow::Chapter7::SouthDumDumWiredPuzzle {
 COMPONENT(SouthDumdumButton)
 COMPONENT(SouthDumdumPuzzleHandler, OnClickReset, OnClickSkip)
 
-static constexpr std::array correctSequence = {3, 2, 4, 1};
+static constexpr std::array cCorrectSequence = {3, 2, 4, 1};
 static constexpr int cOnFace = 5; // the only one of the On button, and so always right
 
 void SouthDumdumButton::Created() {
@@ -45,10 +45,10 @@ void SouthDumdumButton::ShowLamp(Ref<Sprite> look) {
 }
 
 bool SouthDumdumPuzzleHandler::SetUp() {
-    if (southDumdumButtons.size() < correctSequence.size())
+    if (southDumdumButtons.size() < cCorrectSequence.size())
         return WrongData("needs four southDumdumButtons");
-    for (size_t i = 0; i < correctSequence.size(); i++)
-        Add(southDumdumButtons[i], {.first = 1, .count = 4, .start = 1, .target = correctSequence[i]});
+    for (size_t i = 0; i < cCorrectSequence.size(); i++)
+        Add(southDumdumButtons[i], {.first = 1, .count = 4, .start = 1, .target = cCorrectSequence[i]});
     for (const Ref<SouthDumdumButton>& button : Owner()->GetAllBelow<SouthDumdumButton>(true))
         if (button->buttonType == ButtonType::On)
             Add(button, {.first = cOnFace, .count = 1, .start = cOnFace, .target = cOnFace});

@@ -11,9 +11,9 @@ COMPONENT(BossProjectileManagerScript)
 
 // Its tweens aim beyond the arrival, so it is still speeding towards the player when it is judged.
 void ProjectileMovementAndCollisionWithNet::LaunchProjectile(Vec2 arrival) {
-    static constexpr float _Time = 1; // seconds beyond the arrival
+    static constexpr float cTime = 1; // seconds beyond the arrival
     const BossMinigameScriptableObject& data = *Game()->mMinigameData;
-    const float flight = data._TimeTakenByProjectile, whole = flight + _Time;
+    const float flight = data._TimeTakenByProjectile, whole = flight + cTime;
     Owner()->SetAngle(0);
     Owner()->SetScale(data._InitLocalScaleOfProjectile);
     Play(LocalMoveTo(Owner(), Lerp(Owner()->LocalPosition(), arrival, whole / flight), whole, {.ease = Ease::Linear}));

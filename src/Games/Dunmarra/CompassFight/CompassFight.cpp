@@ -182,11 +182,11 @@ Routine FightingMinigameManager::CountWrongTap() {
 
 // The bar loses a tenth, and what is left of it runs out sooner.
 Routine FightingMinigameManager::RecalculateTimeTwo() {
-    static constexpr float timepenalty = 0.1f, cPulseScale = 0.0278f;
+    static constexpr float cTimePenalty = 0.1f, cPulseScale = 0.0278f;
     Lock busy = Busy();
     mTimer.Kill();
     float starttime = timerimg->_FillAmount / maxfillvalue * mRound.targettime;
-    float fill = timerimg->_FillAmount - timepenalty;
+    float fill = timerimg->_FillAmount - cTimePenalty;
     bool isUp = fill <= 0.01f;
     Play(ScaleTo(timerbg, cPulseScale, 0.25f, {.loops = 2, .loop = Loop::BackAndForth}));
     timerimg->_Color = {1, 0, 0};

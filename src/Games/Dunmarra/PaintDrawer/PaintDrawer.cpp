@@ -7,7 +7,7 @@ COMPONENT(Movement)
 COMPONENT(LockManager, ResetGame, SkipGame)
 
 using enum PositionType;
-static constexpr std::array<Answers, 4> answersArray = {
+static constexpr std::array<Answers, 4> cAnswers = {
     {{First, Second, Third}, {Second, First, Second}, {First, Third, Third}, {Second, Third, First}}};
 
 // ---- What the host calls ----
@@ -48,7 +48,7 @@ void Movement::ResetPosition() { MoveTo(First, positionType == Third ? 0.4f : 0.
 // A lock may lack any of its parts.
 void LockManager::SetUp() {
     for (std::vector<Ref<Object>>* parts : {&redmarks, &bolts, &vertical_knobs})
-        parts->resize(answersArray.size());
+        parts->resize(cAnswers.size());
 }
 
 Routine LockManager::Slide(Ref<Movement> slider, int steps) {
@@ -67,12 +67,12 @@ Routine LockManager::Slide(Ref<Movement> slider, int steps) {
 }
 
 bool LockManager::CheckCondition() const {
-    return answersArray[mUnlockedLocks] == Answers{palette->positionType, brush->positionType, bucket->positionType};
+    return cAnswers[mUnlockedLocks] == Answers{palette->positionType, brush->positionType, bucket->positionType};
 }
 
 // The last one solves the puzzle at once, while it still opens.
 void LockManager::Unlock_Locks() {
-    if (++mUnlockedLocks == std::ssize(answersArray))
+    if (++mUnlockedLocks == std::ssize(cAnswers))
         Game()->Completed();
 }
 
@@ -108,9 +108,9 @@ void LockManager::ShowReset() {
 
 void LockManager::ShowSolved() {
     Puzzle::PlaySound(m_lockSound);
-    palette->MoveTo(answersArray.back().palettePos, 0.3f);
-    brush->MoveTo(answersArray.back().brushPos, 0.4f);
-    bucket->MoveTo(answersArray.back().bucketPos, 0.3f);
+    palette->MoveTo(cAnswers.back().palettePos, 0.3f);
+    brush->MoveTo(cAnswers.back().brushPos, 0.4f);
+    bucket->MoveTo(cAnswers.back().bucketPos, 0.3f);
     ShowGlows(true);
     ShowAll(redmarks, true);
     ShowAll(bolts, false);

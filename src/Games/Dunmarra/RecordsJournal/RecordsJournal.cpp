@@ -10,7 +10,7 @@ COMPONENT(CheckForOverlapWhenSnappingIsToBeDone)
 COMPONENT(JournalPage)
 COMPONENT(PageTurn, OnPageTurnDone)
 
-static constexpr float SNAP_DISTANCE = 0.2f; // the distance is measured on the board
+static constexpr float cSnapDistance = 0.2f; // the distance is measured on the board
 
 bool PuzzleStateController::SetUp() {
     Ref<JournalPage> journal = FindOnBoard<JournalPage>(*Owner());
@@ -79,7 +79,7 @@ void PagePiece::Tapped() {
 }
 
 void PagePiece::PlacePiece() {
-    if (!IsNear(m_Destination, FromBoardUnits(SNAP_DISTANCE)) || mCurrentRotationId != m_FinalRotationId)
+    if (!IsNear(m_Destination, FromBoardUnits(cSnapDistance)) || mCurrentRotationId != m_FinalRotationId)
         return;
     if (mOverlapCheckScript->WhetherOverlap(*this))
         return PutOn(Place() + Vec2(1.5f * Get<BoxCollider>()->Size().x, 0));

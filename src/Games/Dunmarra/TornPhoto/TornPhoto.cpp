@@ -8,7 +8,7 @@ COMPONENT(PhotoPuzzleManager)
 
 using Sounds = PhotoManager::Sounds;
 
-static constexpr Vec2 marginForSnap = {0.4f, 0.4f};
+static constexpr Vec2 cMarginForSnap = {0.4f, 0.4f};
 static constexpr int cFixedOrder = 2, cLooseOrder = 3;
 
 // ---- A scrap ----
@@ -59,7 +59,7 @@ Routine PhotoPiece::TurnAQuarter() {
 }
 
 void PhotoPiece::CheckPosition() {
-    if (Owner()->LocalAngle() != 0 || !IsNear(winPos, marginForSnap))
+    if (Owner()->LocalAngle() != 0 || !IsNear(winPos, cMarginForSnap))
         return;
     Fix();
     Game()->board->PlaySound(Sounds::Snap);

@@ -6,14 +6,14 @@ COMPONENT(StatuePiece, PlayPlacementSound)
 COMPONENT(StatuePieceHolder)
 COMPONENT(StatuePuzzleController)
 
-static constexpr int SELECT_ORDER_IN_LAYER = 20;
+static constexpr int cSelectOrderInLayer = 20;
 
 // ---- A piece ----
 
 bool StatuePiece::Grip() {
     if (!Game()->TakesInput() || ParentHolder->Top() != this)
         return false;
-    RaiseOrder(Get<SortingGroup>(), SELECT_ORDER_IN_LAYER);
+    RaiseOrder(Get<SortingGroup>(), cSelectOrderInLayer);
     return true;
 }
 

@@ -5,7 +5,7 @@ namespace com::quarrow::kh::SanAntonioElectricBoxPuzzle {
 COMPONENT(WirePlug)
 COMPONENT(ElectricBoxManager)
 
-static constexpr std::array solutionPosnIndex = {1, 2, 3, 0}; // by wire: its own socket
+static constexpr std::array cSolutionPosnIndex = {1, 2, 3, 0}; // by wire: its own socket
 
 void WirePlug::ShowChosen(Choice choice) {
     Owner()->SetScale(choice == Choice::None ? 1 : 1.25f);
@@ -14,14 +14,14 @@ void WirePlug::ShowChosen(Choice choice) {
 }
 
 bool ElectricBoxManager::SetUp() {
-    if (std::min(wirePlugColors.size(), wirePositions.size()) < solutionPosnIndex.size())
-        return WrongData("wirePlugColors and wirePositions need {} entries", solutionPosnIndex.size());
-    for (size_t wire = 0; wire < solutionPosnIndex.size(); wire++) {
+    if (std::min(wirePlugColors.size(), wirePositions.size()) < cSolutionPosnIndex.size())
+        return WrongData("wirePlugColors and wirePositions need {} entries", cSolutionPosnIndex.size());
+    for (size_t wire = 0; wire < cSolutionPosnIndex.size(); wire++) {
         Ref<WirePlug> plug = Spawn(wirePlugPrefab, wireParent, wirePositions[wire]);
         plug->Owner()->SetScale(1);
         plug->Owner()->SetName(fmt::format("WirePlug{}", wire));
         plug->Picture()->_Sprite = wirePlugColors[wire];
-        mPlugs.Add(plug, wire, solutionPosnIndex[wire]);
+        mPlugs.Add(plug, wire, cSolutionPosnIndex[wire]);
     }
     Ref<SoundClip> tap = wirePlugPrefab->wireTapSound;
     return mPlugs.SetUp(

@@ -6,7 +6,7 @@ DATA_ASSET(SymbolSequence)
 COMPONENT(NumberWheel, SetWheelNum, InitializeNumWheel)
 COMPONENT(MapLockManager, PlayPuzzleSound)
 
-static constexpr std::array solutionCombo = {7, 3, 8, 1};
+static constexpr std::array cSolutionCombo = {7, 3, 8, 1};
 static constexpr float cFirstSymbol = 0.03f, cSymbolSpacing = 2.11f;
 
 bool NumberWheel::Grip() { return Game()->TakesInput(); }
@@ -19,12 +19,12 @@ void NumberWheel::OnSwipe(int steps) {
 void NumberWheel::ShowFace() { numDisplay->_Sprite = EntryOf(Game()->numSprites, Face()); }
 
 bool MapLockManager::SetUp() {
-    if (numberScrollHolders.size() < solutionCombo.size())
-        return WrongData("needs {} numberScrollHolders", solutionCombo.size());
+    if (numberScrollHolders.size() < cSolutionCombo.size())
+        return WrongData("needs {} numberScrollHolders", cSolutionCombo.size());
     if (symbolPrefab && symbolDict)
         SpawnSymbols();
-    for (size_t i = 0; i < solutionCombo.size(); i++)
-        Add(Spawn(numberScrollPrefab, numberScrollHolders[i]), {.target = solutionCombo[i]});
+    for (size_t i = 0; i < cSolutionCombo.size(); i++)
+        Add(Spawn(numberScrollPrefab, numberScrollHolders[i]), {.target = cSolutionCombo[i]});
     return NeedsAllRight();
 }
 

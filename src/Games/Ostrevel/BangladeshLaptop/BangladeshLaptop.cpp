@@ -7,7 +7,7 @@ namespace com::quarrow::ozc::bangladeshlaptoplockpatternpuzzle {
 COMPONENT(BangladeshLaptopLockPatternManager)
 
 constexpr int cLongest = 4;
-constexpr double mKeyPressInterval = 0.05, mEnterPressInterval = 1; // seconds in which no key answers
+constexpr double cKeyPressInterval = 0.05, cEnterPressInterval = 1; // seconds in which no key answers
 
 bool BangladeshLaptopLockPatternManager::SetUp() {
     _LaptopPatternKeyBoard->Initialize();
@@ -25,7 +25,7 @@ void BangladeshLaptopLockPatternManager::LayOut() {
 void BangladeshLaptopLockPatternManager::AddChar(std::string character) {
     if (!TakesInput())
         return;
-    Schedule(Rest(mKeyPressInterval));
+    Schedule(Rest(cKeyPressInterval));
     if (passwordIFText->Layout().characterCount >= cLongest)
         return Shake();
     PlaySound(_TapSound);
@@ -35,7 +35,7 @@ void BangladeshLaptopLockPatternManager::AddChar(std::string character) {
 void BangladeshLaptopLockPatternManager::ClearLastChar() {
     if (!TakesInput())
         return;
-    Schedule(Rest(mKeyPressInterval));
+    Schedule(Rest(cKeyPressInterval));
     if (!passwordIF->_Text.empty())
         PlaySound(_TapSound);
     PuzzleUtils::ClearLastChar(*passwordIF);
@@ -44,7 +44,7 @@ void BangladeshLaptopLockPatternManager::ClearLastChar() {
 void BangladeshLaptopLockPatternManager::CheckForOutput() {
     if (!TakesInput())
         return;
-    Schedule(Rest(mEnterPressInterval));
+    Schedule(Rest(cEnterPressInterval));
     if (passwordIF->_Text != outputText) {
         Schedule(Refuse());
         return;

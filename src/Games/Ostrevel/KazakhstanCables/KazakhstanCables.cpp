@@ -8,8 +8,8 @@ COMPONENT(KazakhstanEntityItem)
 COMPONENT(KazakhstanPuzzleManager)
 
 static constexpr int cLooseSprite = 8;
-static constexpr float mFlipValue = 180;                               // degrees about the y axis, of the first cable from below
-static constexpr float mTopWireYpos = 1.38f, mBottomWireYpos = -1.55f; // the height of a straight cable's wires
+static constexpr float cFlipValue = 180;                               // degrees about the y axis, of the first cable from below
+static constexpr float cTopWireYpos = 1.38f, cBottomWireYpos = -1.55f; // the height of a straight cable's wires
 static constexpr float cMissingHeight = -1;
 static constexpr float cChimeDelay = 0.15f; // seconds
 
@@ -25,7 +25,7 @@ void KazakhstanWireEntity::SetUp() {
 void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
     int places = std::abs(holder.Id() - _wireIndex);
     bool toTheLeft = holder.Id() < _wireIndex;
-    Vec2 place = {holder.Owner()->LocalPosition().x, _IsTopWire ? mTopWireYpos : mBottomWireYpos};
+    Vec2 place = {holder.Owner()->LocalPosition().x, _IsTopWire ? cTopWireYpos : cBottomWireYpos};
     if (places > 0) {
         Ref<Object> height = EntryOf(_IsTopWire ? Game()->_TopWireYPoints : Game()->_BottomWireYPoints, _wireIndex);
         float shift = Game()->ShiftPerPlace() * places;
@@ -34,7 +34,7 @@ void KazakhstanWireEntity::ConnectTo(const KazakhstanEntityItem& holder) {
     }
     SetTouchable(Area(), false);
     if (_IsBottomWire && _wireIndex == 0)
-        Owner()->SetTilt({Owner()->Tilt().x, mFlipValue});
+        Owner()->SetTilt({Owner()->Tilt().x, cFlipValue});
     Owner()->SetLocalPosition(place);
     Owner()->SetScale(1);
     _spriteR->_FlipX = !toTheLeft;

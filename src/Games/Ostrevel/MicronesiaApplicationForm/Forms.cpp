@@ -10,9 +10,9 @@ COMPONENT(AlphabetsForm, OnClickedIF)
 COMPONENT(NumbersForm, OnClickedIF)
 COMPONENT(ChooseForm, OnClickedIF)
 
-constexpr Vec2 mKeyPadDestination = {0, -4.5f}; // where it is out of sight
+constexpr Vec2 cKeyPadDestination = {0, -4.5f}; // where it is out of sight
 constexpr size_t cLongestName = 7, cLengthOfDate = 10;
-constexpr float mKeyPressInterval = 0.05f;
+constexpr float cKeyPressInterval = 0.05f;
 
 // ---- The whole form ----
 
@@ -36,9 +36,9 @@ void DetailsForm::KeyPadTransition(bool isShowing) {
         return;
     Ref<KeyBoard> keys = Game()->_ApplicationFormKeyBoard;
     keys->SetActiveKeys(false);
-    keyPad->SetLocalPosition(isShowing ? mKeyPadDestination : Vec2());
+    keyPad->SetLocalPosition(isShowing ? cKeyPadDestination : Vec2());
     Play(Sequence()
-             .Append(LocalMoveTo(keyPad, isShowing ? Vec2() : mKeyPadDestination, 0.5f))
+             .Append(LocalMoveTo(keyPad, isShowing ? Vec2() : cKeyPadDestination, 0.5f))
              .Interval(PauseAfterSlide())
              .Append([keys] { keys->SetActiveKeys(true); }));
 }
@@ -95,7 +95,7 @@ void AlphabetsForm::Select(const Ref<InputField>& field) {
 }
 
 void AlphabetsForm::AddChar(const std::string& character) {
-    Game()->AddTimeIntervalBetweenClick(mKeyPressInterval);
+    Game()->AddTimeIntervalBetweenClick(cKeyPressInterval);
     if (LengthOf(mSelectedField) >= cLongestName)
         return;
     Puzzle::PlaySound(Game()->_TapSound);
@@ -103,7 +103,7 @@ void AlphabetsForm::AddChar(const std::string& character) {
 }
 
 void AlphabetsForm::ClearLastChar() {
-    Game()->AddTimeIntervalBetweenClick(mKeyPressInterval);
+    Game()->AddTimeIntervalBetweenClick(cKeyPressInterval);
     if (mSelectedField->_Text.empty())
         return;
     Puzzle::PlaySound(Game()->_TapSound);
@@ -136,7 +136,7 @@ void NumbersForm::Show() {
 }
 
 void NumbersForm::AddChar(const std::string& character) {
-    Game()->AddTimeIntervalBetweenClick(mKeyPressInterval);
+    Game()->AddTimeIntervalBetweenClick(cKeyPressInterval);
     if (LengthOf(_InputField) >= cLengthOfDate)
         return;
     Puzzle::PlaySound(Game()->_TapSound);
@@ -145,7 +145,7 @@ void NumbersForm::AddChar(const std::string& character) {
 }
 
 void NumbersForm::ClearLastChar() {
-    Game()->AddTimeIntervalBetweenClick(mKeyPressInterval);
+    Game()->AddTimeIntervalBetweenClick(cKeyPressInterval);
     if (_InputField->_Text.empty())
         return;
     Puzzle::PlaySound(Game()->_TapSound);

@@ -7,12 +7,12 @@ using Manager = MicronesiaFillingApplicationFormManager;
 COMPONENT(MicronesiaFillingApplicationFormManager, OnSubmitButtonClicked)
 
 constexpr int cProfession = 3, cSent = 5; // pages
-constexpr float mEnterPressInterval = 1;  // seconds
+constexpr float cEnterPressInterval = 1;  // seconds
 
 Manager::MicronesiaFillingApplicationFormManager()
     : Puzzle({.id = "Micronesia-FillingApplicationFormPuzzle",
               .resetsToStart = false, // it begins the same page again
-              .restAfterReset = mEnterPressInterval,
+              .restAfterReset = cEnterPressInterval,
               .afreshEachOpening = true}) {}
 
 bool Manager::SetUp() {
@@ -99,7 +99,7 @@ Routine Manager::Judge(Ref<DetailsForm> page) {
         _ContentType++;
         page->KeyPadTransition(false);
     }
-    co_await Seconds(mEnterPressInterval);
+    co_await Seconds(cEnterPressInterval);
     if (isRight)
         ShowContent();
     else
@@ -112,7 +112,7 @@ void Manager::ChangeStatus(Ref<SpriteRenderer> status, Ref<Sprite> sprite) {
     SetShown(status, true);
     status->_Sprite = sprite;
     status->_Color.a = 1;
-    Play(FadeTo(status, 0, mEnterPressInterval / 2, {.delay = mEnterPressInterval / 2}));
+    Play(FadeTo(status, 0, cEnterPressInterval / 2, {.delay = cEnterPressInterval / 2}));
 }
 
 void Manager::ShowSolved() {

@@ -6,7 +6,7 @@ COMPONENT(ZambiaFingerPrintEntity)
 COMPONENT(ZambiaFingerPrintSnapPoint)
 COMPONENT(ZambiaFingerPrintManager, EndDragPaper)
 
-static constexpr std::array mWinningIndexs = {0, 1, 3, 5, 4, 2}; // by place: the _EntityIndex that it wants
+static constexpr std::array cWinningIndices = {0, 1, 3, 5, 4, 2}; // by place: the _EntityIndex that it wants
 static constexpr float cReach = 0.5f;
 static constexpr int cHeldOrder = 10;
 
@@ -30,7 +30,7 @@ void ZambiaFingerPrintEntity::LetGo(bool forced) {
 bool ZambiaFingerPrintManager::SetUp() {
     for (const Ref<ZambiaFingerPrintEntity>& piece : fingerPrint)
         piece->Owner()->SetScale(1);
-    return _PossiblePositions.size() >= mWinningIndexs.size() || WrongData("_PossiblePositions needs six places");
+    return _PossiblePositions.size() >= cWinningIndices.size() || WrongData("_PossiblePositions needs six places");
 }
 
 void ZambiaFingerPrintManager::LayOut() {
@@ -69,7 +69,7 @@ void ZambiaFingerPrintManager::EndDragPaper() {
 }
 
 bool ZambiaFingerPrintManager::IsPrintWhole() const {
-    for (int i = 0; int wanted : mWinningIndexs)
+    for (int i = 0; int wanted : cWinningIndices)
         if (Ref<ZambiaFingerPrintEntity> piece = _PossiblePositions[i++]->AttachedEntity; !piece || piece->_EntityIndex != wanted)
             return false;
     return true;

@@ -12,9 +12,9 @@ COMPONENT(KeyFrame)
 COMPONENT(ChestPuzzleManager)
 
 // The key's length, the x of its frame, and how far above the frame's place it turns.
-static constexpr float frameKeyRadius = 3.9f, frameXPos = -0.005f, keyPivotOffset = 0.25f;
-static constexpr float lerpSpeed = 5, cPi = std::numbers::pi_v<float>;
-static constexpr Vec2 mazeSpacing = {0.51f, -0.41f}, mazeCorner = {-3.57f, 1.88f}; // places in mazeParent
+static constexpr float cFrameKeyRadius = 3.9f, cFrameXPos = -0.005f, cKeyPivotOffset = 0.25f;
+static constexpr float cLerpSpeed = 5, cPi = std::numbers::pi_v<float>;
+static constexpr Vec2 cMazeSpacing = {0.51f, -0.41f}, cMazeCorner = {-3.57f, 1.88f}; // places in mazeParent
 
 void FrameDirectionButton::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput())
@@ -28,15 +28,15 @@ void FrameDirectionButton::OnPointerClick(PointerEvent&) {
 
 KeyFrame::Pose KeyFrame::PoseFor(Vec2 node, bool inLock) const {
     Vec2 tip = Game()->mazeParent->LocalPosition() + node;
-    float across = std::clamp((tip.x - frameXPos) / frameKeyRadius, -1.0f, 1.0f);
+    float across = std::clamp((tip.x - cFrameXPos) / cFrameKeyRadius, -1.0f, 1.0f);
     float angle = inLock ? cPi : std::acos(across);
-    return {tip.y + frameKeyRadius * std::sin(angle) - keyPivotOffset, -angle * 180 / cPi};
+    return {tip.y + cFrameKeyRadius * std::sin(angle) - cKeyPivotOffset, -angle * 180 / cPi};
 }
 
 void KeyFrame::PutTipOn(Vec2 node, bool inLock) {
     nodeTracker->SetLocalPosition(node);
     Pose pose = PoseFor(node, inLock);
-    Owner()->SetLocalPosition({frameXPos, pose.y});
+    Owner()->SetLocalPosition({cFrameXPos, pose.y});
     keyHolder->SetLocalAngle(pose.angle);
 }
 
@@ -49,13 +49,13 @@ Routine KeyFrame::SwingTipTo(Vec2 node) {
 Routine KeyFrame::LeadTipTo(Vec2 node) {
     do {
         co_await NextFrame();
-        PutTipOn(Approach(nodeTracker->LocalPosition(), node, lerpSpeed * World::Current().FrameTime()));
+        PutTipOn(Approach(nodeTracker->LocalPosition(), node, cLerpSpeed * World::Current().FrameTime()));
     } while (Distance(nodeTracker->LocalPosition(), node) > 0.005f);
 }
 
 void KeyFrame::Shake() {
     Sequence shake;
-    for (float x : {frameXPos - 0.05f, frameXPos + 0.05f, frameXPos})
+    for (float x : {cFrameXPos - 0.05f, cFrameXPos + 0.05f, cFrameXPos})
         shake.Append(LocalMoveXTo(Owner(), x, 0.16f));
     Play(shake);
 }
@@ -63,7 +63,7 @@ void KeyFrame::Shake() {
 // ---- The chest ----
 
 bool ChestPuzzleManager::SetUp() {
-    mMaze = GridOf<Ref<MazeNode>>({mazeData->columns, mazeData->rows, mazeSpacing, mazeCorner});
+    mMaze = GridOf<Ref<MazeNode>>({mazeData->columns, mazeData->rows, cMazeSpacing, cMazeCorner});
     for (Cell cell : mMaze.Cells())
         if (cell.y < std::ssize(mazeData->board) && cell.x < std::ssize(mazeData->board[cell.y].column) &&
             mazeData->board[cell.y].column[cell.x])
@@ -88,7 +88,7 @@ void ChestPuzzleManager::LinkNeighbors(const NodeNeighborInfo& info) {
     for (int index : info.nodeNeighbors) {
         Cell way = mMaze.CellOf(index) - mMaze.CellOf(info.nodeIndex);
         if (node && NodeAt(index) && (way.x == 0) != (way.y == 0))
-            node->neighbors[DirectionOfSwipe(way * mazeSpacing, 0)] = NodeAt(index);
+            node->neighbors[DirectionOfSwipe(way * cMazeSpacing, 0)] = NodeAt(index);
     }
 }
 

@@ -8,7 +8,7 @@ COMPONENT(TombDoorPuzzleManager)
 
 constexpr int cLastY = 13;
 constexpr size_t cGroup = 3;
-constexpr float waitTimeForRedLight = 0.15f; // seconds
+constexpr float cWaitTimeForRedLight = 0.15f; // seconds
 
 void DoorStone::OnPointerDown(PointerEvent&) { Game()->Tap(this); }
 
@@ -79,7 +79,7 @@ Routine TombManager::Flash(Ref<DoorStone> stone) {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     for (bool shown : {true, false, true}) {
         SetShown(stone->WrongSelection, shown);
-        co_await Seconds(waitTimeForRedLight);
+        co_await Seconds(cWaitTimeForRedLight);
     }
     SetShown(stone->WrongSelection, false);
 }

@@ -16,10 +16,10 @@ namespace Quarrow::Game::Common {
 
 COMPONENT(CutsceneManager, OnContinueButtonClicked, OnSkipButtonClicked)
 
-static constexpr float cWaitBeforePage = 1, m_waitTimeToShowNextPage = 3, m_ScaleValue = 0.85f;
-static const char* const m_TweenID = "cutscene";
+static constexpr float cWaitBeforePage = 1, cWaitAfterPage = 3, cPulseScale = 0.85f;
+static const char* const cTweenId = "cutscene";
 
-static TweenOptions Evenly() { return {.ease = Ease::Linear, .id = m_TweenID}; }
+static TweenOptions Evenly() { return {.ease = Ease::Linear, .id = cTweenId}; }
 
 void CutsceneManager::SetValues(const Flow::Variable& variable, const std::string& prefsKey) {
     booleanVariable = variable;
@@ -76,7 +76,7 @@ Routine CutsceneManager::Run() {
         co_await ShowPage(page);
         mState = State::PageDone;
         LogInfo("waiting for the given delay before moving to the next cutscene panel");
-        co_await Seconds(m_waitTimeToShowNextPage);
+        co_await Seconds(cWaitAfterPage);
         co_await TurnPage(page._PanelHolder);
     }
     End();
@@ -168,9 +168,9 @@ void CutsceneManager::OnVideoFailed() {
 
 Routine CutsceneManager::WaitForContinue(bool pulses) {
     TweenOptions pulse{
-        .ease = Ease::Linear, .delay = waitTimeForIdleState, .loops = -1, .loop = Loop::BackAndForth, .id = m_TweenID};
+        .ease = Ease::Linear, .delay = waitTimeForIdleState, .loops = -1, .loop = Loop::BackAndForth, .id = cTweenId};
     if (pulses && continueText)
-        Play(ScaleTo(continueText->Owner(), m_ScaleValue, fadeInDuration, pulse));
+        Play(ScaleTo(continueText->Owner(), cPulseScale, fadeInDuration, pulse));
     mState = State::Waiting;
     co_await Until([this] { return mState != State::Waiting; });
     StopPulse();
@@ -218,7 +218,7 @@ void CutsceneManager::GiveSceneBack() {
     mRun.Stop();
     if (Owner() && !World::Current().IsClearing())
         Storyflow::Extension::ShowingCommand::NoteClosed(SaveKeyWhileOpen());
-    Tweens(m_TweenID).Kill();
+    Tweens(cTweenId).Kill();
     StopPulse();
     mLastCard.reset();
     EndSilence(this);

@@ -16,8 +16,8 @@ namespace Quarrow::Game::Common {
 
 COMPONENT(GameUnlockManager, BackToLevelSelection, BackToHomeScreen)
 
-static const LocaleString titlePanelText0{197, "Chapter Complete!"}, titlePanelText1{215, "Congratulations!"},
-    gameCompletionLocaleString{381, "Congratulations! Here's your reward for completing the game."};
+static const LocaleString cChapterComplete{197, "Chapter Complete!"}, cCongratulations{215, "Congratulations!"},
+    cGameReward{381, "Congratulations! Here's your reward for completing the game."};
 
 static UserGameData& Player() { return *UserGameData::Instance(); }
 static MainApp& TheApp() { return *MainApp::Instance(); }
@@ -110,7 +110,7 @@ void GameUnlockManager::AnnounceUnlocks() {
 void GameUnlockManager::CompleteGame() {
     Player().unlockedGameIDsAfterCompletingChapter.clear(); // they may be left from a game that was completed earlier
     bool unlocks = !mGamesToUnlock.empty();
-    CheckForGameUnlockedAndSetPanelText(unlocks ? lastGULocaleString : gameCompletionLocaleString);
+    CheckForGameUnlockedAndSetPanelText(unlocks ? lastGULocaleString : cGameReward);
     if (unlocks || _CanMoveToHomeScreen)
         ShowUnlockPanel(true);
     if (unlocks)
@@ -118,7 +118,7 @@ void GameUnlockManager::CompleteGame() {
 }
 
 void GameUnlockManager::ShowUnlockPanel(bool isGameComplete) {
-    SetTitlePanelText(isGameComplete ? titlePanelText1 : titlePanelText0);
+    SetTitlePanelText(isGameComplete ? cCongratulations : cChapterComplete);
     closeButtonGameUnlock->Owner()->SetActive(!isGameComplete);
     buttonPanel->SetActive(isGameComplete);
     m_StarsRewardPanel->SetActive(_CanMoveToHomeScreen); // hidden if the player gets no stars

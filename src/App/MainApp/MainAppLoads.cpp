@@ -56,11 +56,11 @@ Routine MainApp::LoadMainMenuRoutine() {
     const GameListData::GameInfo* game = SelectedGame();
     if (!game)
         co_return GiveUpLoad(fmt::format("The game list has no game {}", GameIdOf(SelectedGameMode)));
-    co_await ResourceSystem::Instance()->LoadSceneRoutine(game->mainMenuScene, ProgressSink(LoadingScreen::cBegun, 1),
-                                                          [this](bool succeeded) {
-                                                              if (!succeeded)
-                                                                  OnError(DownloadDataType::LOAD_MENU);
-                                                          });
+    auto loaded = [this](bool succeeded) {
+        if (!succeeded)
+            OnError(DownloadDataType::LOAD_MENU);
+    };
+    co_await ResourceSystem::Instance()->LoadSceneRoutine(game->mainMenuScene, ProgressSink(LoadingScreen::cBegun, 1), loaded);
 }
 
 // ---- Failed loads ----

@@ -14,9 +14,24 @@ namespace Engine {
 static World* sCurrent = nullptr;
 static constexpr float cFastest = 100; // the highest time scale. With more, the fixed steps of a frame would take too long
 
+// Calls from any thread.
 struct World::Incoming {
-    std::mutex mutex;
-    std::vector<std::function<void()>> calls;
+    void Add(std::function<void()> call) {
+        std::lock_guard lock(mMutex);
+        mCalls.push_back(std::move(call));
+    }
+
+    void Run() {
+        std::unique_lock lock(mMutex);
+        std::vector<std::function<void()>> calls = std::exchange(mCalls, {});
+        lock.unlock(); // they may add further ones
+        for (const auto& call : calls)
+            Guard(nullptr, call);
+    }
+
+private:
+    std::mutex mMutex;
+    std::vector<std::function<void()>> mCalls;
 };
 
 World::World() : mIncoming(std::make_unique<Incoming>()) { sCurrent = this; }
@@ -60,6 +75,7 @@ void World::Step(double seconds) {
     mFrameTime = std::min(mUnscaledFrameTime, cLongestFrame) * std::clamp(mTimeScale, 0.0f, cFastest);
     mNow += mFrameTime;
 
+    mIncoming->Run();
     Run(Phase::Arrivals);
     RunStarted();
     Run(Phase::Input);
@@ -89,24 +105,12 @@ void World::RunUntilQuit() {
 }
 
 void World::Run(Phase phase) {
-    if (phase == Phase::Arrivals) {
-        std::vector<std::function<void()>> calls;
-        {
-            std::lock_guard lock(mIncoming->mutex);
-            calls.swap(mIncoming->calls);
-        }
-        for (const auto& call : calls)
-            Guard(nullptr, call);
-    }
     auto& work = mWork[phase];
     for (size_t i = 0; i < work.size(); i++)
         work[i]();
 }
 
-void World::RunNextFrame(std::function<void()> call) {
-    std::lock_guard lock(mIncoming->mutex);
-    mIncoming->calls.push_back(std::move(call));
-}
+void World::RunNextFrame(std::function<void()> call) { mIncoming->Add(std::move(call)); }
 
 void World::AddHooks(Component& component) {
     auto add = [&](bool has, uint8_t hook, std::vector<Ref<Component>>& list) {

@@ -217,6 +217,7 @@ Task<Ref<Object>> Content::Copy(std::string address, Ref<Object> parent) {
     bool isRoot = !parent;
     auto file = co_await Load<SceneFile>(address);
     Ref<Object> original = file ? file->Template() : nullptr;
+    // The parent may have been destroyed meanwhile.
     co_return original && (parent || isRoot) ? original->Copy(parent) : nullptr;
 }
 

@@ -31,23 +31,31 @@ bool TamlukDoorPuzzleManager::SetUp() {
     for (const Column& neighbours : data._HoldersAdjacencies)
         if (std::ranges::any_of(neighbours.values, [](int holder) { return holder < cNone || holder >= cHolders; }))
             return WrongData("_HoldersAdjacencies names a holder that isn't there");
-    return IsSound(data._LevelsInitHoldersOccupied, data._LevelsInitCircuitLinesIndex0, data._LevelsInitCircuitLinesIndex1) &&
-           IsSound(data._LevelsSolutionHoldersOccupied, data._LevelsSolutionCircuitLinesIndex0,
-                   data._LevelsSolutionCircuitLinesIndex1) &&
+    return ReadLevels(mStarts, data._LevelsInitHoldersOccupied, data._LevelsInitCircuitLinesIndex0,
+                      data._LevelsInitCircuitLinesIndex1) &&
+           ReadLevels(mSolutions, data._LevelsSolutionHoldersOccupied, data._LevelsSolutionCircuitLinesIndex0,
+                      data._LevelsSolutionCircuitLinesIndex1) &&
            mLevels.SetUp(this, cLevels, [this] { InitLevel(mLevels.Current()); });
 }
 
-bool TamlukDoorPuzzleManager::IsSound(const std::vector<Column>& holders, const std::vector<Column>& from,
-                                      const std::vector<Column>& to) const {
-    if (std::min({holders.size(), from.size(), to.size()}) < cLevels)
+static bool IsSound(const Arrangement& arrangement) {
+    auto isTaken = [&](int holder) { return std::ranges::count(arrangement.discs, holder) == 1; };
+    return AreIndexes(arrangement.discs, cHolders) && std::ranges::all_of(arrangement.discs, isTaken) &&
+           std::ranges::all_of(arrangement.lines | std::views::join, isTaken);
+}
+
+bool TamlukDoorPuzzleManager::ReadLevels(std::vector<Arrangement>& levels, const std::vector<Column>& discs,
+                                         const std::vector<Column>& from, const std::vector<Column>& to) {
+    if (std::min({discs.size(), from.size(), to.size()}) < cLevels)
         return WrongData("each of its tables needs {} levels", cLevels);
     for (int level = 0; level < cLevels; level++) {
-        const std::vector<int>& taken = holders[level].values;
-        auto isTaken = [&](int holder) { return std::ranges::count(taken, holder) == 1; };
-        if (!AreIndexes(taken, cHolders) || !std::ranges::all_of(taken, isTaken) ||
-            from[level].values.size() > to[level].values.size() || !std::ranges::all_of(from[level].values, isTaken) ||
-            !std::ranges::all_of(to[level].values | std::views::take(from[level].values.size()), isTaken))
+        const std::vector<int>&first = from[level].values, &second = to[level].values;
+        Arrangement arrangement = {discs[level].values, {}};
+        for (size_t line = 0; line < std::min(first.size(), second.size()); line++)
+            arrangement.lines.push_back({first[line], second[line]});
+        if (first.size() > second.size() || !IsSound(arrangement))
             return WrongData("in level {}, a disc has no holder of its own, or a line ends where none stands", level);
+        levels.push_back(arrangement);
     }
     return true;
 }
@@ -65,35 +73,33 @@ void TamlukDoorPuzzleManager::ShowSolved() {
 
 void TamlukDoorPuzzleManager::InitLevel(int level) {
     mCurrentHolder = mTargetHolder = cNone;
-    MakePieces(mPuzzleData->_LevelsInitHoldersOccupied[level], mPuzzleData->_LevelsInitCircuitLinesIndex0[level],
-               mPuzzleData->_LevelsInitCircuitLinesIndex1[level]);
+    MakePieces(mStarts[level]);
     ShowLock(mLockClosed, false);
 }
 
 void TamlukDoorPuzzleManager::DrawSolution(int level) {
-    MakePieces(mPuzzleData->_LevelsSolutionHoldersOccupied[level], mPuzzleData->_LevelsSolutionCircuitLinesIndex0[level],
-               mPuzzleData->_LevelsSolutionCircuitLinesIndex1[level]);
+    MakePieces(mSolutions[level]);
     AddFinalLine();
     ShowLock(mLockOpen, true);
 }
 
-void TamlukDoorPuzzleManager::MakePieces(const Column& holders, const Column& from, const Column& to) {
+void TamlukDoorPuzzleManager::MakePieces(const Arrangement& arrangement) {
     Ref<Object> parent = mBG->Parent();
     mHolders = TokenPlaces(cHolders);
-    for (int circle = 0; int holder : holders.values) {
+    for (int circle = 0; int holder : arrangement.discs) {
         mHolders.Put(circle, holder);
         mCircles.push_back(Spawn(circleTemplate, parent, PlaceOf(holder)));
         mCircles.back()->_CircuitCircleID = circle;
         mCircles.back()->Owner()->SetName(fmt::format("Disc{}", circle++));
     }
-    for (int holder : mPuzzleData->_LevelsSolutionHoldersOccupied[mLevels.Current()].values)
+    for (int holder : Solution().discs)
         if (Ref<Object> glow = Spawn(glowTemplate, parent, PlaceOf(holder)))
             mGlows.push_back(glow);
-    for (size_t index = 0; index < from.values.size(); index++) {
+    for (auto [from, to] : arrangement.lines) {
         Ref<LineTriggerScript> line = Spawn(lineTemplate, parent);
-        line->Owner()->SetName(fmt::format("Line{}", index));
-        line->_CircuitsTouched = {mHolders.TokenOn(from.values[index]), mHolders.TokenOn(to.values[index])};
-        PlaceLine(line, PlaceOf(from.values[index]), PlaceOf(to.values[index]));
+        line->Owner()->SetName(fmt::format("Line{}", mLines.size()));
+        line->_CircuitsTouched = {mHolders.TokenOn(from), mHolders.TokenOn(to)};
+        PlaceLine(line, PlaceOf(from), PlaceOf(to));
         mLines.push_back(line);
     }
     UpdateGlow();
@@ -277,20 +283,16 @@ void TamlukDoorPuzzleManager::DarkenCircuitLines(int circle) const {
 }
 
 bool TamlukDoorPuzzleManager::IsLevelSolved() const {
-    const std::vector<int>& holders = mPuzzleData->_LevelsSolutionHoldersOccupied[mLevels.Current()].values;
-    const std::vector<int>& from = mPuzzleData->_LevelsSolutionCircuitLinesIndex0[mLevels.Current()].values;
-    const std::vector<int>& to = mPuzzleData->_LevelsSolutionCircuitLinesIndex1[mLevels.Current()].values;
-    std::set<std::set<int>> joined;
-    for (size_t line = 0; line < from.size(); line++)
-        joined.insert({from[line], to[line]});
-    return std::ranges::all_of(mCircles,
-                               [&](const Ref<CircuitCircleTriggerScript>& circle) {
-                                   return std::ranges::count(holders, mHolders.PlaceOf(circle->_CircuitCircleID)) > 0;
-                               }) &&
-           std::ranges::all_of(mLines, [&](const Ref<LineTriggerScript>& line) {
-               auto [first, second] = line->_CircuitsTouched;
-               return joined.contains({mHolders.PlaceOf(first), mHolders.PlaceOf(second)});
-           });
+    const auto& [discs, lines] = Solution();
+    for (int circle = 0; circle < std::ssize(mCircles); circle++)
+        if (!std::ranges::count(discs, mHolders.PlaceOf(circle)))
+            return false;
+    for (const Ref<LineTriggerScript>& line : mLines) {
+        const int from = mHolders.PlaceOf(line->_CircuitsTouched[0]), to = mHolders.PlaceOf(line->_CircuitsTouched[1]);
+        if (!std::ranges::count(lines, std::array{from, to}) && !std::ranges::count(lines, std::array{to, from}))
+            return false;
+    }
+    return true;
 }
 
 Routine TamlukDoorPuzzleManager::OpenLock() {
@@ -312,7 +314,7 @@ Routine TamlukDoorPuzzleManager::Blink() {
     while (!IsSolved()) {
         co_await Seconds(1);
         for (size_t index = 0; index < mGlows.size(); index++)
-            if (mHolders.IsFree(mPuzzleData->_LevelsSolutionHoldersOccupied[mLevels.Current()].values[index]))
+            if (mHolders.IsFree(Solution().discs[index]))
                 mGlows[index]->SetTilt({45, 0});
         co_await Seconds(0.1);
         for (const Ref<Object>& glow : mGlows)

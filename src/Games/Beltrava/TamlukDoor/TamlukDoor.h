@@ -32,6 +32,12 @@ public:
     std::vector<Column> FIELD(_LevelsSolutionCircuitLinesIndex1);
 };
 
+// What lies on the door at the start of a level, or when it is solved. The numbers are those of holders.
+struct Arrangement {
+    std::vector<int> discs;
+    std::vector<std::array<int, 2>> lines;
+};
+
 class CircuitCircleTriggerScript : public Piece<TamlukDoorPuzzleManager>,
                                    public BeginDragHandler,
                                    public DragHandler,
@@ -82,14 +88,16 @@ private:
     void Solved() override { mLevels.StartOver(); }
 
     // ---- The pieces ----
-    bool IsSound(const std::vector<Column>& holders, const std::vector<Column>& from, const std::vector<Column>& to) const;
+    bool ReadLevels(std::vector<Arrangement>& levels, const std::vector<Column>& discs, const std::vector<Column>& from,
+                    const std::vector<Column>& to);
     void InitLevel(int level);
     void DrawSolution(int level);
     void DestroyObjects();
-    void MakePieces(const Column& holders, const Column& from, const Column& to);
+    void MakePieces(const Arrangement& arrangement);
     void PlaceLine(const Ref<LineTriggerScript>& line, Vec2 from, Vec2 to) const;
     void AddFinalLine();
     void ShowLock(const Ref<Object>& lock, bool glows) const;
+    const Arrangement& Solution() const { return mSolutions[mLevels.Current()]; }
     Vec2 PlaceOf(int holder) const { return mPuzzleData->_HoldersCoordinates[holder]; }
 
     // ---- A move ----
@@ -109,7 +117,8 @@ private:
     Routine Blink();
 
     LevelRun mLevels;
-    TokenPlaces mHolders; // which disc stands on each
+    std::vector<Arrangement> mStarts, mSolutions; // by level
+    TokenPlaces mHolders;                         // which disc stands on each
     std::vector<Ref<CircuitCircleTriggerScript>> mCircles;
     std::vector<Ref<LineTriggerScript>> mLines;
     std::vector<Ref<Object>> mGlows; // by marked holder

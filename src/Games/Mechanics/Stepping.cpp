@@ -69,7 +69,7 @@ bool SteppingPuzzle::StepAndJudge(SteppingPiece& piece, Ref<SoundClip> sound, in
 }
 
 void SteppingPuzzle::CheckForWinningCondition() {
-    if (std::ranges::count_if(mPieces, [](const Ref<SteppingPiece>& piece) { return piece->IsRight(); }) >= mNeeded)
+    if (std::ranges::count_if(mPieces, &SteppingPiece::IsRight) >= mNeeded)
         Completed();
 }
 

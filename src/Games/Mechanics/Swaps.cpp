@@ -52,9 +52,7 @@ void Swaps::PutHome() {
     }
 }
 
-bool Swaps::AllRight() const {
-    return std::ranges::all_of(mPieces, [](const Ref<SwapPiece>& piece) { return piece->IsRight(); });
-}
+bool Swaps::AllRight() const { return std::ranges::all_of(mPieces, &SwapPiece::IsRight); }
 
 Routine Swaps::Swap(Ref<SwapPiece> first, Ref<SwapPiece> second) {
     Puzzle::Lock hidden = mPuzzle->Hide(mStyle.hides), dead = mStyle.deadButtons ? mPuzzle->DeadButtons() : Puzzle::Lock();

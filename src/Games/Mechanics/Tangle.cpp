@@ -86,8 +86,7 @@ void TangleBoard::OnPointerUp(PointerEvent& event) {
 
 void TangleBoard::Judge() {
     UpdateOverlapping();
-    auto isOverlapping = [](const Ref<TangleWire>& wire) { return wire->IsOverlapping(); };
-    if (!mSelectedNode && std::ranges::none_of(Wires(), isOverlapping))
+    if (!mSelectedNode && std::ranges::none_of(Wires(), &TangleWire::IsOverlapping))
         Untangled();
 }
 

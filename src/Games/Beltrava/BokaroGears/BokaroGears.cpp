@@ -300,7 +300,7 @@ void LevelController::ChainRemoved() const {
 }
 
 void LevelController::OnGearJoined() {
-    if (std::ranges::all_of(ActiveGears(), [](const Ref<Gear>& gear) { return gear->IsRotating(); }))
+    if (std::ranges::all_of(ActiveGears(), &Gear::IsRotating))
         Raise(mLevels.IsLast() ? PuzzleState::COMPLETED : PuzzleState::LEVEL_COMPLETED);
 }
 

@@ -114,7 +114,7 @@ std::vector<Ref<Block>> BlockController::MovableBlocks(Cell step, int index) con
 Routine BlockController::JudgeAfterMove() {
     Puzzle::Lock busy = Game()->Busy();
     co_await Seconds(m_MoveDuration);
-    if (std::ranges::count_if(m_Blocks, [](const Ref<Block>& block) { return block->IsCorrectPosition(); }) == cBlocksToWin)
+    if (std::ranges::count_if(m_Blocks, &Block::IsCorrectPosition) == cBlocksToWin)
         Raise(PuzzleState::COMPLETED);
 }
 

@@ -132,7 +132,7 @@ void WireStand::OnPointerClick(PointerEvent&) {
 // ---- All of them ----
 
 void WirestandController::OnWiresConnectedSucessfully() {
-    if (std::ranges::all_of(m_WireStands, [](const Ref<WireStand>& stand) { return stand->Solved(); }))
+    if (std::ranges::all_of(m_WireStands, &WireStand::Solved))
         Game()->Raise(PuzzleState::COMPLETED);
 }
 

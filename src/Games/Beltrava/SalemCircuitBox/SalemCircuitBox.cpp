@@ -155,7 +155,7 @@ void CircuitBox::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void CircuitBox::OnControlStateChanged() {
-    if (std::ranges::all_of(mControls, [](const auto& control) { return control->CorrectState(); }))
+    if (std::ranges::all_of(mControls, &Control::CorrectState))
         Raise(PuzzleState::COMPLETED);
 }
 

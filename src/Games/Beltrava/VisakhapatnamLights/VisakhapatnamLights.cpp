@@ -101,7 +101,7 @@ void GridHandler::CheckBulbConnectedToBattery() {
 }
 
 bool GridHandler::CheckAllBulbsAreConnected() {
-    if (!std::ranges::all_of(mBulbs, [](const Ref<EnableConnectedBulb>& bulb) { return bulb->_IsBulbConnected; }))
+    if (!std::ranges::all_of(mBulbs, &EnableConnectedBulb::_IsBulbConnected))
         return false;
     Completed();
     return true;

@@ -103,7 +103,7 @@ void Board::ResetBoard() {
 }
 
 void Board::GemMoved() {
-    if (m_DestinationNode->Gem && std::ranges::all_of(m_Paths, [](const Ref<Path>& path) { return path->IsTraveled(); }))
+    if (m_DestinationNode->Gem && std::ranges::all_of(m_Paths, &Path::IsTraveled))
         return Raise(PuzzleState::COMPLETED);
     const std::set<Ref<Node>> inReach = NodesInReach();
     for (const Ref<Path>& path : m_Paths)
@@ -113,7 +113,7 @@ void Board::GemMoved() {
 
 std::set<Ref<Node>> Board::NodesInReach() const {
     std::vector<Ref<Node>> withGem;
-    std::ranges::copy_if(m_Nodes, std::back_inserter(withGem), [](const Ref<Node>& node) { return node->Gem; });
+    std::ranges::copy_if(m_Nodes, std::back_inserter(withGem), &Node::Gem);
     return Flood<Ref<Node>>(withGem, [](const Ref<Node>& node) {
         std::vector<Ref<Node>> next;
         for (const Ref<Path>& path : node->OpenPaths())

@@ -66,7 +66,7 @@ COMPONENT(Disk, initialize)
 COMPONENT(DiskManager, PlaySound, StopSound, HideHint, SetVariable, CheckForCompletion)
 
 void DiskManager::CheckForCompletion() {
-    if (!std::ranges::all_of(Disks, [](const Ref<Disk>& disk) { return disk->HasCorrectRotation; }))
+    if (!std::ranges::all_of(Disks, &Disk::HasCorrectRotation))
         return;
     StopSound();
     RunBlock(exeuteBlock);

@@ -25,8 +25,7 @@ public:
     Ref<Flow::Block> FIELD(exeuteBlock);
 
     void CheckNoCandlesIgnited() {
-        if (!m_Candles.empty() &&
-            std::ranges::all_of(m_Candles, [](const Ref<Candle>& candle) { return candle->_CandleIngnited; }))
+        if (!m_Candles.empty() && std::ranges::all_of(m_Candles, &Candle::_CandleIngnited))
             RunBlock(exeuteBlock);
     }
 };

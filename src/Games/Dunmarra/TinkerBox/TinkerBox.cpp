@@ -72,7 +72,7 @@ void Board::ResetBoard() const {
 }
 
 void Board::CoinMoved() {
-    if (std::all_of(m_CoinSlots.begin(), m_CoinSlots.end() - 1, [](const Ref<CoinSlot>& slot) { return slot->HasCorrectCoin(); }))
+    if (std::ranges::all_of(m_CoinSlots.begin(), m_CoinSlots.end() - 1, &CoinSlot::HasCorrectCoin))
         Raise(PuzzleState::COMPLETED);
 }
 

@@ -178,7 +178,7 @@ void BanjulPuzzleManager::UpdatePins(bool moving) {
 }
 
 void BanjulPuzzleManager::CheckCompletion() {
-    if (std::ranges::none_of(_pinEntities, [](const Ref<BanjulPinEntity>& pin) { return pin->IsUp(); }))
+    if (std::ranges::none_of(_pinEntities, &BanjulPinEntity::IsUp))
         Completed();
 }
 

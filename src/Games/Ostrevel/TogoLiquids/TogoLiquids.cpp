@@ -122,7 +122,7 @@ Routine LiquidPuzzlePipe::Drip() {
 bool LiquidPuzzleManager::SetUp() {
     std::erase(emptyBottle->bottlePossiblePositions, nullptr);
     mPipes = Owner()->GetAllBelow<LiquidPuzzlePipe>();
-    if (mPipes.size() < cPipes || !std::ranges::all_of(mPipes, [](auto& pipe) { return pipe->SetUp(); }))
+    if (mPipes.size() < cPipes || !std::ranges::all_of(mPipes, &LiquidPuzzlePipe::SetUp))
         return WrongData("needs four pipes, whose database has a count for their myColorID in each of four levels");
     if (_ColorBottles.size() < cLevels || emptyBottle->filledColorBottles.size() < cLevels ||
         emptyBottle->dropList.size() < cMostDrops)

@@ -179,7 +179,7 @@ void KeyLockPuzzleManager::PutKeyBack() {
 }
 
 void KeyLockPuzzleManager::ValidateSolution() {
-    if (std::ranges::equal(mKeySlots, solnSlotPosns, {}, [](const Ref<KeySlot>& slot) { return slot->keySlotPosition; }))
+    if (std::ranges::equal(mKeySlots, solnSlotPosns, {}, &KeySlot::keySlotPosition))
         Completed();
 }
 

@@ -248,8 +248,7 @@ Routine PotionBowlManager::MixIngredient() {
 }
 
 bool PotionBowlManager::CheckMixture() const {
-    return std::ranges::equal(ingredients, m_potionSolutions[mCurrentPotion].m_solList, {},
-                              [](const Ref<IngredientDraggable>& piece) { return piece->IngredientType; });
+    return std::ranges::equal(ingredients, m_potionSolutions[mCurrentPotion].m_solList, {}, &IngredientDraggable::IngredientType);
 }
 
 Routine PotionBowlManager::CorrectSolution() {

@@ -167,7 +167,7 @@ std::vector<Ref<ElectricBoxButton>> ElectricBoxpuzzlemanager::TargetsOf(Ref<Elec
 }
 
 bool ElectricBoxpuzzlemanager::CheckAllButtonLocked() const {
-    return std::ranges::none_of(mButtons, [](const Ref<ElectricBoxButton>& button) { return button->IsNumbered(); });
+    return std::ranges::none_of(mButtons, &ElectricBoxButton::IsNumbered);
 }
 
 bool ElectricBoxpuzzlemanager::Check_for_no_moves() const {

@@ -197,7 +197,7 @@ Ref<SphereNode> ConsolePuzzleManager::NodeAt(Vec2 board) const {
 void ConsolePuzzleManager::ValidateSolution() {
     bool isFull = true;
     for (const Ref<SphereNode>& node : sphereDials[0]->spawnedDialNodes) {
-        bool isTaken = std::ranges::count(mSpheres, node, [](const Ref<Sphere>& sphere) { return sphere->dialNode; }) > 0;
+        bool isTaken = std::ranges::count(mSpheres, node, &Sphere::dialNode) > 0;
         node->ShowGlow(isTaken);
         isFull &= isTaken;
     }

@@ -15,8 +15,8 @@ bool PuzzleStateController::SetUp() {
 
 // ---- A tile ----
 
-void Circuit::Reset(Cell cell) {
-    mCell = cell;
+void Circuit::Reset(Cell start) {
+    cell = start;
     SetLightOn(m_IsOn);
 }
 
@@ -52,8 +52,8 @@ void Circuit::OnSwipe(int direction) { Owner()->GetAbove<CircuitBoard>()->Move(*
 
 bool PuzzleData::IsCorrectLocation(const Circuit& tile, int index) const {
     if (tile.m_MultiplePlace)
-        return tile.mCell == MultipleLocationGrid[0] || tile.mCell == MultipleLocationGrid[1];
-    return tile.mCell == WinGrid[index];
+        return tile.cell == MultipleLocationGrid[0] || tile.cell == MultipleLocationGrid[1];
+    return tile.cell == WinGrid[index];
 }
 
 // ---- The board ----
@@ -94,12 +94,12 @@ void CircuitBoard::ResetBoard() {
 }
 
 void CircuitBoard::Move(Circuit& tile, SwipeDirection direction) {
-    Cell step = mCircuits.StepOf(direction), to = tile.mCell + step;
+    Cell step = mCircuits.StepOf(direction), to = tile.cell + step;
     if (!mCircuits.Contains(to) || mCircuits[to])
         return CheckAll();
     tile.Owner()->SetLocalPosition(tile.Owner()->LocalPosition() + step * Vec2(m_CircuitSize, m_CircuitSize));
-    std::swap(mCircuits[to], mCircuits[tile.mCell]);
-    tile.mCell = to;
+    std::swap(mCircuits[to], mCircuits[tile.cell]);
+    tile.cell = to;
     CheckAll();
     if (CheckAllLightsOn())
         Raise(PuzzleState::COMPLETED);
@@ -111,14 +111,14 @@ void CircuitBoard::CheckAll() {
     GridOf<OpenSides> sides(mCircuits);
     std::vector<Cell> plugs;
     for (const Ref<Circuit>& circuit : Circuits()) {
-        sides[circuit->mCell] = circuit->Sides();
+        sides[circuit->cell] = circuit->Sides();
         if (circuit->m_IsPlug && circuit->m_IsOn)
-            plugs.push_back(circuit->mCell);
+            plugs.push_back(circuit->cell);
     }
     std::set<Cell> lit = Flood<Cell>(plugs, [&](Cell cell) { return JoinedNeighbours(sides, cell); });
     for (const Ref<Circuit>& circuit : Circuits())
         if (!circuit->NoFlow())
-            circuit->SetLightOn(lit.contains(circuit->mCell));
+            circuit->SetLightOn(lit.contains(circuit->cell));
 }
 
 bool CircuitBoard::CheckAllLightsOn() const {

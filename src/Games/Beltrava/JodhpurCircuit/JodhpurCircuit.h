@@ -31,7 +31,7 @@ public:
     bool FIELD(m_MultiplePlace);                             // it may end on either cell of MultipleLocationGrid
     std::vector<MoveDirection> FIELD(m_LightFlowDirections); // its open sides; none for a blank tile
 
-    void Reset(Cell cell);
+    void Reset(Cell start);
     void Complete(Vec2 place);
     void SetLightOn(bool on);
     bool LightOn() const { return mIsLit; }
@@ -39,7 +39,7 @@ public:
     bool CarriesLight() const { return !m_IsPlug && !NoFlow(); }
     OpenSides Sides() const;
 
-    Cell mCell;
+    Cell cell;
 
 private:
     bool Grip() override { return Game()->TakesInput(); }

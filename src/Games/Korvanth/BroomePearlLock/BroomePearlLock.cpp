@@ -51,7 +51,7 @@ bool BroomeLockPuzzleManager::SetUp() {
         if (i > Center())
             return WrongData("circle {} of circleDict has no cell", i);
         Ref<NumberCircle> circle = mCircles[i] = Spawn(numberCirclePrefab, puzzleTransform, cellDict->cellData[i].posn);
-        circle->mStart = i;
+        circle->start = i;
         circle->spriteRender->_Sprite = circles[i].color;
         circle->numberText->_Text = std::to_string(circles[i].numValue);
     }
@@ -77,7 +77,7 @@ void BroomeLockPuzzleManager::ShowSolved() {
 // ---- Moves ----
 
 void BroomeLockPuzzleManager::TapCircle(Ref<NumberCircle> circle) {
-    if (mCells.IsFree(Center()) && cellDict->cellData[mCells.PlaceOf(circle->mStart)].isLinkedToCenter)
+    if (mCells.IsFree(Center()) && cellDict->cellData[mCells.PlaceOf(circle->start)].isLinkedToCenter)
         Schedule(SendToCenter(circle));
 }
 
@@ -97,7 +97,7 @@ Routine BroomeLockPuzzleManager::SendToCenter(Ref<NumberCircle> circle) {
 
 Routine BroomeLockPuzzleManager::Move(Ref<NumberCircle> circle, int cell) {
     Lock busy = Busy();
-    mCells.Put(circle->mStart, cell);
+    mCells.Put(circle->start, cell);
     PlaySound(numberMovingSound);
     circle->Raise(2); // above the circles that it passes, and their numbers
     co_await ApproachPlace(circle->Owner(), cellDict->cellData[cell].posn, circle->lerpSpeed, 0.001f);

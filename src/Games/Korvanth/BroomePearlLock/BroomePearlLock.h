@@ -46,7 +46,7 @@ public:
     float FIELD(lerpSpeed, 7.5f);
 
     void Raise(int orders); // its picture and its number
-    int mStart = 0;         // the cell where it stands first
+    int start = 0;          // the cell where it stands first
 
 private:
     void OnPointerClick(PointerEvent&) override;

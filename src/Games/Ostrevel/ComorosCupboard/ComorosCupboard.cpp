@@ -23,7 +23,7 @@ void ComorosTileItem::Rewind(const Comoros_GridItemData& data, const std::vector
     std::vector<int> open;
     for (int angle : type == types.end() ? _orientedInOutAngles : type->inOutAngles)
         open.push_back(-(angle + data._initialRotation) / 90); // sides go round clockwise
-    mSides = {4, open};
+    sides = {4, open};
     Owner()->SetLocalAngle(static_cast<float>(data._initialRotation));
     if (Ref<SpriteRenderer> shown = Picture()) {
         shown->_Color = Color();
@@ -95,7 +95,7 @@ bool CupboardDoor::AreConnected(Cell from, Cell to) const {
     if (!here.HasPipe() || !there.HasPipe() || !(here.IsMovablePipe() || there.IsMovablePipe()))
         return false;
     auto side = std::ranges::find(cSideSteps, to - from) - cSideSteps.begin();
-    return mTiles[from]->mSides.Joins(static_cast<int>(side), mTiles[to]->mSides);
+    return mTiles[from]->sides.Joins(static_cast<int>(side), mTiles[to]->sides);
 }
 
 void CupboardDoor::MoveTileEntity(Ref<ComorosTileItem> tile, SwipeDirection direction) {

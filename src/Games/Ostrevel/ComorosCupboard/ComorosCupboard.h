@@ -57,7 +57,7 @@ public:
     void Rewind(const Comoros_GridItemData& data, const std::vector<Comoros_TileInfo>& types, Ref<Sprite> picture);
 
     Comoros_GridItemData _model; // its cell is where it is now
-    OpenSides mSides;
+    OpenSides sides;
 
 private:
     bool Grip() override;

@@ -10,13 +10,13 @@ static constexpr int cAnySymbol = -1; // used for a scroll beyond the solution
 
 void IDCardscrollScript::ShowFace() {
     Ref<Sprite> symbol = EntryOf(Game()->Scrolls, Face());
-    if (mPicture && symbol && !Game()->IsOpening())
-        mPicture->_Sprite = symbol;
+    if (picture && symbol && !Game()->IsOpening())
+        picture->_Sprite = symbol;
 }
 
 void IDCard_Button::OnPointerClick(PointerEvent&) {
     if (ScrollObjectSprite)
-        ScrollObjectScript->mPicture = ScrollObjectSprite;
+        ScrollObjectScript->picture = ScrollObjectSprite;
     if (Game()->StepAndJudge(*ScrollObjectScript, Game()->SoundOf(ButtonID), isUp ? 1 : -1))
         Schedule(PressDelay());
 }
@@ -28,7 +28,7 @@ Routine IDCard_Button::PressDelay() {
 
 bool ID_CardManager::SetUp() {
     for (size_t i = 0; i < ScrollObjectScript.size(); i++) {
-        ScrollObjectScript[i]->mPicture = EntryOf(ScrollObjectSprites, i);
+        ScrollObjectScript[i]->picture = EntryOf(ScrollObjectSprites, i);
         Add(ScrollObjectScript[i],
             {.start = ScrollObjectScript[i]->ScrollID, .target = i < Solution.size() ? Solution[i] : cAnySymbol});
     }

@@ -14,7 +14,7 @@ public:
 
     void ShowFace() override;
 
-    Ref<SpriteRenderer> mPicture;
+    Ref<SpriteRenderer> picture;
 };
 
 class IDCard_Button : public Piece<ID_CardManager>, public PointerClickHandler {

@@ -22,12 +22,10 @@ bool TabletHandler::RaycastSymbol() const {
 
 void TabletHandler::CheckRay(int level) {
     Ref<SymbolState> symbol = SymbolBelow();
-    if (symbol == mGlowingSymbol)
+    if (!symbol || symbol->Symbollevel != level)
         return;
-    ForgetSymbol();
     mGlowingSymbol = symbol;
-    if (mGlowingSymbol && mGlowingSymbol->Symbollevel == level)
-        mGlowingSymbol->CheckGlow(true);
+    symbol->CheckGlow(true);
 }
 
 void TabletHandler::ForgetSymbol() {
@@ -90,6 +88,7 @@ void MoveCipher::LetGo(bool forced) {
 }
 
 void MoveCipher::checkforSymbolGlow() const {
+    SymbolOff();
     for (const Ref<TabletHandler>& hole : mHoles)
         hole->CheckRay(mCurrentLevel);
 }

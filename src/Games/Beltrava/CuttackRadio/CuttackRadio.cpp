@@ -49,6 +49,7 @@ void CuttackConnectorPuzzleManager::LayOut() {
 }
 
 void CuttackConnectorPuzzleManager::ShowSolved() {
+    RemoveAllLights();
     for (int node = 0; node < cNodes; node++)
         Light(node);
     ShowRedLight();
@@ -102,7 +103,6 @@ void CuttackConnectorPuzzleManager::RemoveAllLights() {
     for (const Ref<Object>& light : lightsParent->Children())
         light->Destroy();
     mNodesChecked.clear();
-    mLit.clear();
 }
 
 void CuttackConnectorPuzzleManager::UpdateLightingStatus(int node, bool above) {
@@ -130,9 +130,8 @@ std::optional<int> CuttackConnectorPuzzleManager::OtherEnd(int node, bool above)
     return {};
 }
 
-void CuttackConnectorPuzzleManager::Light(int node) {
-    if (mLit.insert(node).second)
-        Spawn(nodeLightTemplate, lightsParent, {mPuzzleData->_NodesCenterXPosition[node], mPuzzleData->_NodesCenterYPosition});
+void CuttackConnectorPuzzleManager::Light(int node) const {
+    Spawn(nodeLightTemplate, lightsParent, {mPuzzleData->_NodesCenterXPosition[node], mPuzzleData->_NodesCenterYPosition});
 }
 
 } // namespace com::quarrow::bx::CuttackConnectorPuzzle

@@ -62,10 +62,10 @@ private:
     void RemoveAllLights();
     void UpdateLightingStatus(int node, bool above);
     std::optional<int> OtherEnd(int node, bool above) const;
-    void Light(int node);
+    void Light(int node) const;
     void ShowRedLight() { Spawn(redLightTemplate, lightsParent, mPuzzleData->_RedLightLocalPosition); }
 
-    std::set<int> mNodesChecked, mLit;
+    std::set<int> mNodesChecked;
 };
 
 } // namespace com::quarrow::bx::CuttackConnectorPuzzle

@@ -39,9 +39,9 @@ void Coin::LightGems(float scale) {
         gem->Owner()->SetScale(scale);
 }
 
-void Coin::PutGemsOut(float speed) {
+void Coin::PutGemsOut(float seconds) {
     for (int i = 0; const Ref<SpriteRenderer>& gem : gems)
-        After(std::abs(speed - i++), [gem] { gem->Owner()->SetScale(0); });
+        After(std::abs(seconds - i++), [gem] { gem->Owner()->SetScale(0); });
 }
 
 void Coin::Settle() {
@@ -49,13 +49,13 @@ void Coin::Settle() {
     Play(ScaleTo(Owner(), 1, 0.25f, {.delay = 0.15f}));
 }
 
-TweenTicket Coin::Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> place, float speed) {
+TweenTicket Coin::Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> place, float seconds) {
     std::vector<Vec2> points;
     for (const Ref<Object>& node : nodes)
         if (node)
             points.push_back(node->BoardPosition());
     points.push_back(place->BoardPosition());
-    return Play(MoveAlong(Owner(), points, speed, {.ease = Ease::Linear}, {.onBoard = true}));
+    return Play(MoveAlong(Owner(), points, seconds, {.ease = Ease::Linear}, {.onBoard = true}));
 }
 
 bool StoneBridgePuzzleManager::SetUp() {
@@ -92,12 +92,12 @@ Routine StoneBridgePuzzleManager::Move(Ref<Coin> coin) {
     coin->LightGems(scaleLevel);
     co_await Seconds(0.5);
 
-    constexpr float speed = 2;
+    constexpr float seconds = 2;
     sounds.Play(movingSound);
-    coin->PutGemsOut(speed);
-    mOnPlace[next]->Follow(earthnodes[next].othercoinstomove, coinsPlaces[from], speed / 2);
-    mOnPlace[to]->Follow(earthnodes[to].othercoinstomove, coinsPlaces[next], speed / 2);
-    co_await coin->Follow(earthnodes[from].nodetomove, coinsPlaces[to], speed);
+    coin->PutGemsOut(seconds);
+    mOnPlace[next]->Follow(earthnodes[next].othercoinstomove, coinsPlaces[from], seconds / 2);
+    mOnPlace[to]->Follow(earthnodes[to].othercoinstomove, coinsPlaces[next], seconds / 2);
+    co_await coin->Follow(earthnodes[from].nodetomove, coinsPlaces[to], seconds);
 
     sounds.Stop(movingSound);
     CarryRound(mOnPlace, std::array{from, to, next});

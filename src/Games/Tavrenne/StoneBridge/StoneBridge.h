@@ -25,10 +25,10 @@ public:
 
     void InitCoins();
     void LightGems(float scale);
-    void PutGemsOut(float speed);
+    void PutGemsOut(float seconds);
     void Settle();
     void RestoreOrders() { SetOrders(mCoinOrder, mGemOrder); }
-    TweenTicket Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> place, float speed);
+    TweenTicket Follow(const std::vector<Ref<Object>>& nodes, Ref<Object> place, float seconds);
 
 private:
     void Created() override;

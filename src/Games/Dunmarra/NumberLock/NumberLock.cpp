@@ -59,7 +59,7 @@ void NumberLockPuzzleManager::LayOut() {
     DropDials();
     for (const Ref<Dial>& dial : numberDials)
         dial->linkRotateDir = 0;
-    if (mIsLeft)
+    if (mAreOverlaysSwapped)
         SwapOverlays();
 }
 
@@ -122,7 +122,7 @@ void NumberLockPuzzleManager::SetAngles(const std::vector<float>& angles) {
 }
 
 void NumberLockPuzzleManager::SwapOverlays() {
-    mIsLeft = true;
+    mAreOverlaysSwapped = true;
     SetShown(blackOverlaypopup, true);
     SetShown(blackOverlaypuzzle, false);
 }

@@ -68,7 +68,7 @@ private:
     void SetAngles(const std::vector<float>& angles);
     void SwapOverlays();
 
-    bool mIsLeft = false; // the lock was open or left once, and the overlays stay swapped
+    bool mAreOverlaysSwapped = false; // since the board was first solved or closed
 };
 
 } // namespace com::quarrow::dq::NumberLockPuzzle

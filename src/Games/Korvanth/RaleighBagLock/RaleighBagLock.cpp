@@ -62,8 +62,8 @@ Routine BagLockManager::RotateDial(Ref<RotateButton> button) {
 void BagLockManager::SetSwitches(bool blue, bool red) {
     mIsBlueSwitchOn = blue;
     mIsRedSwitchOn = red;
-    for (const auto& [light, picture] : {std::pair(blueSwitch, blue ? 1 : 0), {redSwitch, red ? 3 : 2}})
-        SetPicture(light, EntryOf(switchSprites, picture));
+    SetPicture(blueSwitch, EntryOf(switchSprites, blue ? 1 : 0));
+    SetPicture(redSwitch, EntryOf(switchSprites, red ? 3 : 2));
 }
 
 // The switches stay lit until a reset.

@@ -69,11 +69,11 @@ void RopeCutter::OnAnimationComplete() {
 
 void GuardController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case SHOW: Game()->sounds.Stop(sndGuardWalk); return SetGuarding(false);
     case READY: return SetGuarding(true);
     case CUTTING_START: return OnCuttingStart();
     case CUTTING_STOP: mIsCutting = false; return;
     case CAUGHT: Get<Animator>()->SetEnabled(false); return Rest();
+    case SHOW:
     case COMPLETED: Game()->sounds.Stop(sndGuardWalk); return SetGuarding(false);
     default: return;
     }

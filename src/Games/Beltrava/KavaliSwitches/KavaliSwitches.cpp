@@ -19,11 +19,10 @@ void Switch::ShowFace() {
 }
 
 bool KawaliPuzzleManager::SetUp() {
-    constexpr int down = static_cast<int>(SwitchState::SwitchDown), up = static_cast<int>(SwitchState::SwitchUp);
     for (const Ref<Switch>& lever : switches) {
-        if (std::abs(lever->startstate) > up)
+        if (std::abs(lever->startstate) > SwitchUp)
             return WrongData("the startstate of {} is none of -1, 0 and 1", lever->Who());
-        Add(lever, {.first = down, .count = 3, .start = lever->startstate, .target = lever->correctstate, .wraps = false});
+        Add(lever, {.first = SwitchDown, .count = 3, .start = lever->startstate, .target = lever->correctstate, .wraps = false});
     }
     return NeedsAllRight();
 }

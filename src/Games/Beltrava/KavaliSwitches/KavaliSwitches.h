@@ -5,7 +5,7 @@
 
 namespace Quarrow::Chapter7::KavaliSwitchesPuzzle {
 
-enum class SwitchState { SwitchDown = -1, SwitchNeutral, SwitchUp };
+enum SwitchState { SwitchDown = -1, SwitchNeutral, SwitchUp };
 
 class KawaliPuzzleManager;
 

@@ -50,8 +50,7 @@ Routine GatePuzzleHandler::SpringBack() {
     co_await Seconds(0.5);
     PlaySound(_BrickReturn);
     for (const Ref<StoneTap>& stone : Owner()->GetAllBelow<StoneTap>())
-        if (stone->spriteR)
-            stone->spriteR->SetEnabled(false);
+        SetDrawn(stone->spriteR, false);
     co_await Seconds(_BrickReturn ? _BrickReturn->Length() : 0);
     PlaySound(_WrongSequence);
 }

@@ -118,10 +118,9 @@ Routine GopalpurConnectorPuzzleManager::Snapping(Ref<ConnectorScript> bar) {
 
 // Of two partners, the shorter one looks different while they overlap.
 void GopalpurConnectorPuzzleManager::ShowPartners(int id) const {
-    if (cPartner[id] < 0)
-        return;
-    const ConnectorScript& shorter = *mConnectorScripts[id == 1 || id == 5 ? 5 : 0];
-    shorter.ShowOverlapping(shorter.Overlaps(*mConnectorScripts[cPartner[shorter.mConnectorID]]));
+    for (int shorter : {0, 5})
+        if (int longer = cPartner[shorter]; id == shorter || id == longer)
+            mConnectorScripts[shorter]->ShowOverlapping(mConnectorScripts[shorter]->Overlaps(*mConnectorScripts[longer]));
 }
 
 void GopalpurConnectorPuzzleManager::ShowAllApart() const {

@@ -8,8 +8,6 @@ COMPONENT(Plate)
 COMPONENT(Droplet)
 COMPONENT(DropSource)
 
-static constexpr int cClear = 3; // the colour that takes a disk away
-
 bool WaterDropHandler::SetUp() {
     if (!plate->SetUp())
         return WrongData("the plate needs a winning colour for each disk");

@@ -9,6 +9,8 @@ namespace Quarrow::Puzzles::LismoreWaterdroppuzzle {
 
 class Plate;
 
+inline constexpr int cClear = 3; // the colour of a drop that takes a disk away
+
 class WaterDropHandler : public Puzzle {
 public:
     Ref<Plate> REQUIRED(plate);

@@ -41,7 +41,7 @@ static void Steer(Play& play, const Ref<Plate>& bowl, int color) {
 static int Wanted(const Plate& bowl) {
     const std::vector<int>&pile = bowl.currentSequence, &right = bowl.winningSequence;
     bool isRight = std::ranges::equal(pile, right | std::views::take(pile.size()));
-    return isRight && pile.size() < right.size() ? right[pile.size()] : 3;
+    return isRight && pile.size() < right.size() ? right[pile.size()] : cClear;
 }
 
 // Catches one drop of each of these colours, or what builds the pyramid.

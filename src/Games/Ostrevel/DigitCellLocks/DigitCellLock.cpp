@@ -2,15 +2,11 @@
 
 namespace com::quarrow::ozc {
 
-void DigitCell::OnPointerClick(PointerEvent&) {
-    if (Game()->TakesInput())
-        Schedule(Game()->ChangeNumber(this));
-}
+void DigitCell::OnPointerClick(PointerEvent&) { Game()->ChangeNumber(*this); }
 
-Routine DigitCellLock::ChangeNumber(Ref<DigitCell> cell) {
-    StepAndJudge(*cell, _TapSound);
-    Lock busy = Busy();
-    co_await Seconds(0.05);
+void DigitCellLock::ChangeNumber(DigitCell& cell) {
+    if (StepAndJudge(cell, _TapSound))
+        Schedule(Rest(0.05));
 }
 
 int DigitCellLock::DigitOfCode(size_t cell) const { return cell < OutputSequence.size() ? OutputSequence[cell] - '0' : -1; }

@@ -18,7 +18,7 @@ public:
     std::string FIELD(OutputSequence); // the code: a digit for each cell
     Ref<SoundClip> FIELD(_TapSound);
 
-    Routine ChangeNumber(Ref<DigitCell> cell);
+    void ChangeNumber(DigitCell& cell);
 
 protected:
     using SteppingPuzzle::SteppingPuzzle;

@@ -73,7 +73,7 @@ void TortoiseHandler::ShowSolved() {
 
 // Leaves one tortoise to be seen, also after a skip.
 void TortoiseHandler::Solved() {
-    for (const Ref<Tortoise>& tortoise : tortoises | std::views::filter(&Tortoise::IsInPlay))
+    for (const Ref<Tortoise>& tortoise : tortoises)
         if (!ShouldUpdateLevel())
             tortoise->TakeOut();
     mLevels.StartOver();

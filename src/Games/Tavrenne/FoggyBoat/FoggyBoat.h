@@ -127,11 +127,7 @@ private:
     std::string SpawnId() const { return Game()->BoatSpawnTweenID; }
     TweenTicket Wait(const std::string& id, float seconds) { return Play(Timer(seconds, {.id = id})); }
 
-    void SpawnWave1();
-    void SpawnWave2Obstacles();
-    void SpawnWave3Obstacles();
-    void Make(int wave, Ref<Obstacle> original);
-
+    // ---- The voyage ----
     void Depart(Routine voyage);
     Routine RunCountDown();
     Routine Sail();
@@ -141,6 +137,11 @@ private:
     TweenTicket BringShip();
     void FadeFog(float alpha, float seconds, float secondsOfOthers);
 
+    // ---- What comes in each wave: see Waves.cpp ----
+    void SpawnWave1();
+    void SpawnWave2Obstacles();
+    void SpawnWave3Obstacles();
+    void Make(int wave, Ref<Obstacle> original);
     void SpawnObj();
     void SpawningObstacle(int lane);
     int DrawLane(const Obstacle& obstacle);
@@ -148,6 +149,7 @@ private:
     void GuideBird(const Obstacle& obstacle);
     void GuideBirdTo(int lane);
 
+    // ---- Steering, hits and failures ----
     void ShiftLane(Obstacle& obstacle, int lanes);
     void Halt(); // all that goes on
     void Fail();

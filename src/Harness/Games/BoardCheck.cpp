@@ -2,7 +2,6 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/Economy/PuzzleCard.h"
-#include "App/PlayerData/UserGameData.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/MiniGames/PuzzleHint.h"
 #include "Engine/Core/Time/AtTheEnd.h"
@@ -10,6 +9,7 @@
 #include "Engine/Core/Time/Tweens.h"
 #include "Engine/UI/ScrollView.h"
 #include "Harness/Games/BoardLooks.h"
+#include "Harness/Games/BoardStarts.h"
 #include "Harness/Games/BoardTexts.h"
 #include "Harness/Games/BoardTrial.h"
 #include "Harness/Games/PuzzleSteps.h"
@@ -71,20 +71,13 @@ private:
 
     // A reset, a skip and a pause only affect tweens that the board's own components have started.
     void ExpectOnlyItsOwnTweens() {
-        Looks parts = LooksBelow(Board());
+        Looks parts = LooksBelow(mTrial.Board());
         auto isForeign = [&, group = GroupOf(mTrial.Game())](const TweenRun& run) {
             return run.Group() != group && std::ranges::any_of(parts, [&](const auto& part) { return run.Has(part.first); });
         };
         for (const auto& run : World::Current().Part<Tweens>().Find(isForeign))
             FailPlay(run->Owner()->Who() + " plays a tween on the board: let one of its parts play it");
     }
-
-    void Linger(int frames = 15) {
-        while (frames-- > 0)
-            mPlay.Frame(World::cLongestFrame);
-    }
-
-    Object& Board() const { return *mTrial.Game()->Owner(); }
 
     void Solve() {
         mTrial.PlayRound();
@@ -95,12 +88,12 @@ private:
         for (const std::string& id : {mTrial.Game()->pId(), mTrial.Game()->Rules().nimbrelId})
             for (const PuzzleCard& card : PuzzleCard::AllWith(id))
                 texts.Add(card.title, "its card");
-        texts.ReadFields(Board());
-        texts.Look(Board());
+        texts.ReadFields(mTrial.Board());
+        texts.Look(mTrial.Board());
         mTrial.watch = [&, frame = 0]() mutable {
             if (frame++ % 2 == 0 && MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Closing &&
-                Board().IsActive())
-                texts.Look(Board());
+                mTrial.Board().IsActive())
+                texts.Look(mTrial.Board());
         };
         AtTheEnd forget([this] { mTrial.watch = {}; });
         Solve();
@@ -128,130 +121,29 @@ private:
 
     // ---- A reset ----
 
-    bool ResetsToStart() const { return mTrial.Game()->Rules().resets && mTrial.Game()->Rules().resetsToStart; }
-
-    // Some boards have a reset button only after the first move.
-    Impression StartWithSeed(int seed) {
-        Random::Seed(seed);
-        mTrial.Reset();
-        mTrial.UntilItTakesInput();
-        return Impression(Board());
-    }
-
-    // Remembers what the board looks like at the start, unless this is random. To find that out, it compares the starts with
-    // different seeds. The use of random numbers alone wouldn't show it, because particles use them too.
-    void RememberTheStart() {
-        mTrial.PlayPastTheFirstSteps();
-        if (ResetsToStart())
-            mStart = StartWithSeed(1);
-        // Several times, because something that swings may be back at its place at one of them.
-        for (int part = 0; part < 3; part++) {
-            Looks before = LooksBelow(Board());
-            Linger(4 + part);
-            for (const std::string& path : ChangedSince(before, Board()))
-                mRestless.insert(path);
-        }
-        for (const auto& [object, look] : LooksBelow(Board()))
-            for (Ref<Object> above = object->Parent(); above != &Board(); above = above->Parent())
-                if (mRestless.contains(above->Path()))
-                    mRestless.insert(object->Path());
-        for (int seed : {2, 3, 4})
-            if (mStart && !StartWithSeed(seed).Difference(*mStart, mRestless).empty())
-                mStart.reset();
-    }
-
-    void ExpectTheStart() {
-        mTrial.UntilItTakesInput();
-        if (mStart)
-            ExpectToLookLike(*mStart, "isn't as at the start");
-        Solve();
-    }
-
-    void ExpectToLookLike(const Impression& other, const std::string& fault) {
-        for (int frames = 0;; frames++, Linger(1)) {
-            std::string path = Impression(Board()).Difference(other, mRestless);
-            if (path.empty())
-                return;
-            if (frames == 30)
-                FailPlay(path + " " + fault);
-        }
-    }
-
     void ResetAfter(const std::function<void()>& playing) {
         mTrial.PlayPastTheFirstSteps();
         playing();
-        if (!ResetsToStart())
+        if (!mTrial.ResetsToStart())
             return;
-        Linger(1); // a move hides the button only one frame later
+        mTrial.Linger(1); // a move hides the button only one frame later
         mTrial.Listen();
-        for (int frames = 0; !mTrial.Offers("Reset"); frames++, Linger(1))
+        for (int frames = 0; !mTrial.Offers("Reset"); frames++, mTrial.Linger(1))
             if (frames == 30)
                 return;
         Random::Seed(1);
         mTrial.Use("Reset");
-        if (!mTrial.Game()->IsSolved())
-            ExpectTheStart();
-    }
-
-    // ---- A solved board that is opened again ----
-
-    // The Nimbrel collection can open a solved board again.
-    void OpenTheSolvedBoard(int seed = 1) {
-        UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
-        Random::Seed(seed);
-        mTrial.OpenAgain();
-    }
-
-    // Remembers what the board looks like when it is opened again after a skip, unless this is random. It has to look as at its
-    // first opening. That can't be compared if something comes only once: a tutorial, a talk or a move of the puzzle's own.
-    void RememberTheReplay() {
-        auto beginning = [&] { return std::pair(IsTalking(), mTrial.Game()->IsBusy()); };
-        const auto first = beginning();
-        const Impression opening(Board());
-        bool beginsAlike = mTrial.firstStepsEnd == 0;
-        std::string changed;
-        mTrial.PlayPastTheFirstSteps();
-        for (int seed : {1, 2, 3, 4}) {
-            mTrial.Use("Skip");
-            mTrial.ExpectOneCompletionAndTheScene();
-            OpenTheSolvedBoard(seed);
-            beginsAlike = beginsAlike && beginning() == first;
-            changed = Impression(Board()).Difference(opening, WithFigures(mRestless), false);
-            mTrial.UntilItTakesInput();
-            Impression now(Board());
-            if (seed == 1)
-                mReplay = now;
-            else if (mReplay && !now.Difference(*mReplay, mRestless).empty())
-                mReplay.reset();
-        }
-        if (mReplay && beginsAlike && !changed.empty())
-            FailPlay(changed + " isn't as at the first opening when the solved board is opened again");
-    }
-
-    // Clips move them, so they may be in another pose at another moment.
-    std::set<std::string> WithFigures(std::set<std::string> paths) const {
-        for (const Object* posed : PosedByClips(Board())) {
-            paths.insert(posed->Path());
-            for (const auto& [part, look] : LooksBelow(*posed))
-                paths.insert(part->Path());
-        }
-        return paths;
-    }
-
-    // However it was solved, the board has to begin in the same way.
-    void ExpectTheReplay() {
-        if (!mReplay)
+        if (mTrial.Game()->IsSolved())
             return;
-        OpenTheSolvedBoard();
-        mTrial.UntilItTakesInput();
-        ExpectToLookLike(*mReplay, "isn't as at the start when the solved board is opened again");
+        mStarts.ExpectTheStart();
+        Solve();
     }
 
     // ---- Input ----
 
     void MakeOnTheBoard(const BoardTrial::Gesture& gesture) {
         mTrial.Listen();
-        if (Ref<Object> hit = Pointer::Current().Under(gesture.front()); !hit || hit->IsBelow(Board().Parent()))
+        if (Ref<Object> hit = Pointer::Current().Under(gesture.front()); !hit || hit->IsBelow(mTrial.Board().Parent()))
             mTrial.Make(gesture);
     }
 
@@ -262,12 +154,12 @@ private:
         // Many times, because an action game reacts only at certain moments.
         for (size_t i = 0; i < mTrial.gestures.size() + 100; i++) {
             mTrial.UntilItTakesInput();
-            Looks before = LooksBelow(Board());
+            Looks before = LooksBelow(mTrial.Board());
             size_t sounds = mPlay.SoundsLeft().size();
             if (!game->IsSolved())
                 mTrial.Make(mTrial.gestures.at((next + i) % mTrial.gestures.size()));
             if (game->IsSolved() || game->IsBusy() || mPlay.SoundsLeft().size() > sounds ||
-                !std::ranges::includes(mRestless, ChangedSince(before, Board())))
+                !std::ranges::includes(mStarts.Restless(), ChangedSince(before, mTrial.Board())))
                 return;
         }
         FailPlay("the board answers none of the play's taps and drags");
@@ -296,7 +188,7 @@ private:
             return;
         Pointer::Current().EndPress();
         for (int frames = 0; frames < 100 && game->IsBusy() && !game->IsSolved(); frames++)
-            Linger(1);
+            mTrial.Linger(1);
         if (game->IsSolved())
             FailPlay("it has been judged: ask event.forced");
     }
@@ -328,11 +220,11 @@ private:
         mTrial.Until([&] { return mTrial.HostIs("closed") || mTrial.Offers("Close"); }, "the board to close");
         if (!mTrial.HostIs("closed") || mTrial.Game()->IsSolved())
             return;
-        Linger();
+        mTrial.Linger();
         mTrial.ExpectSilence();
         mTrial.OpenAgain();
         std::set<Component*> again = mTrial.WithStartedRoutines();
-        for (const Ref<Component>& part : Board().GetAllBelow<Component>())
+        for (const Ref<Component>& part : mTrial.Board().GetAllBelow<Component>())
             if (running.contains(part) && !again.contains(part))
                 FailPlay("the close has cut off a routine of " + part->Who() + ": begin it with Schedule");
     }
@@ -393,7 +285,7 @@ private:
         compareWithASkipAfter([&] {
             mTrial.PlayUntil(frame, "Skip");
             mTrial.LiftTheFinger();
-            Linger(30);
+            mTrial.Linger(30);
             mTrial.UntilItTakesInput();
         });
         compareWithASkipAfter([&] {
@@ -431,12 +323,12 @@ private:
     bool PausesUnder(Cover cover) const { return mTrial.Game()->Rules().pausesUnder.contains(cover); }
 
     void LingerUnder(Cover cover) {
-        Linger(3);
-        Looks before = LooksBelow(Board());
-        Linger(12);
+        mTrial.Linger(3);
+        Looks before = LooksBelow(mTrial.Board());
+        mTrial.Linger(12);
         if (!PausesUnder(cover) || mTrial.Game()->IsSolved())
             return;
-        if (std::set<std::string> changed = ChangedSince(before, Board()); !changed.empty())
+        if (std::set<std::string> changed = ChangedSince(before, mTrial.Board()); !changed.empty())
             FailPlay(*changed.begin() + " goes on in the pause: ask IsRunning");
     }
 
@@ -456,7 +348,7 @@ private:
                     mTrial.Game()->OnPuzzleHint();
                 else
                     PuzzleHint::Instance()->OnCloseButtonClick();
-                Linger(shown ? 3 : 0);
+                mTrial.Linger(shown ? 3 : 0);
             }
         if (tookInput && !IsTalking())
             mTrial.UntilItTakesInput();
@@ -465,8 +357,7 @@ private:
     static constexpr Vec2 cUsual = {1920, 1080};
     BoardTrial mTrial;
     Engine::Play& mPlay = mTrial.play;
-    std::optional<Impression> mStart, mReplay; // what the board looks like after a reset, and when it is opened again once solved
-    std::set<std::string> mRestless;           // the paths of objects that change by themselves
+    BoardStarts mStarts{mTrial};
 };
 
 void BoardCheck::Run() {
@@ -483,7 +374,7 @@ void BoardCheck::SolveOnEachScreen() {
     Try("at 4:3", {1440, 1080}, [&] {
         Solve();
         if (ServesNimbrel(*mTrial.Game())) {
-            OpenTheSolvedBoard();
+            mTrial.OpenTheSolvedBoard();
             Solve();
         }
     });
@@ -500,9 +391,9 @@ void BoardCheck::PressAtTheWrongTime() {
 }
 
 void BoardCheck::RememberHowItBegins() {
-    Try("a reset at the start", cUsual, [&] { RememberTheStart(); });
+    Try("a reset at the start", cUsual, [&] { mStarts.RememberTheStart(); });
     if (mTrial.Game()->Rules().resetsToStart)
-        Try("skips, and the solved board opened again", cUsual, [&] { RememberTheReplay(); });
+        Try("skips, and the solved board opened again", cUsual, [&] { mStarts.RememberTheReplay(); });
 }
 
 void BoardCheck::Skip() {
@@ -521,23 +412,23 @@ void BoardCheck::Skip() {
                 FailPlay(*moved.begin() + " moves on the solved board");
             mTrial.ExpectOneCompletionAndTheScene();
             if (mTrial.firstStepsEnd == 0) // otherwise, the tutorial may come again
-                ExpectTheReplay();
+                mStarts.ExpectTheReplay();
             if (mTrial.Game()->Rules().resetsToStart) // otherwise, the move may have won a level
                 ExpectNothingLeft(Without(board.seen, usual.seen), frame);
         });
-    if (mReplay)
+    if (mStarts.KnowsTheReplay())
         Try("a win, and the solved board opened again", cUsual, [&] {
             Solve();
-            ExpectTheReplay();
+            mStarts.ExpectTheReplay();
         });
 }
 
 void BoardCheck::InterruptWithTheOtherButtons() {
     Interrupt("Reset", Moments(mTrial.firstStepsEnd), [&] {
-        if (ResetsToStart())
-            ExpectTheStart();
-        else
-            ExpectAnAnswer();
+        if (!mTrial.ResetsToStart())
+            return ExpectAnAnswer();
+        mStarts.ExpectTheStart();
+        Solve();
     });
     std::set<int> beforeClose = Moments();
     if (mTrial.startedFrame)
@@ -553,7 +444,7 @@ void BoardCheck::InterruptWithTheOtherButtons() {
     Interrupt("Settings", MomentsUnder(Cover::Screen), [&] {
         LingerUnder(Cover::Screen);
         mPlay.Back();
-        Linger();
+        mTrial.Linger();
         ExpectAnAnswer();
     });
     if (!mTrial.Game()->Rules().pausesUnder.empty())

@@ -2,6 +2,7 @@
 
 #include "App/Base/GameMessageKeys.h"
 #include "App/Economy/PuzzleCard.h"
+#include "App/PlayerData/UserGameData.h"
 #include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/Views/MiniGameView.h"
 #include "Engine/Core/Assets/SceneFile.h"
@@ -90,6 +91,12 @@ void BoardTrial::OpenAgain() {
     play.Tap("Room/Table");
     play.Until([&] { return HostIs("open"); }, "the board to open again");
     play.Frame();
+}
+
+void BoardTrial::OpenTheSolvedBoard(int seed) {
+    UserGameData::Instance()->CurrentChapterData()->completedMiniGames.clear();
+    Random::Seed(seed);
+    OpenAgain();
 }
 
 void BoardTrial::RunRound(const std::function<void(int frame)>& beforeEachFrame,
@@ -253,6 +260,11 @@ void BoardTrial::Reset() {
 void BoardTrial::Listen() {
     if (IsTalking())
         Until(std::not_fn(IsTalking), "the talk to end");
+}
+
+void BoardTrial::Linger(int frames) {
+    while (frames-- > 0)
+        play.Frame(World::cLongestFrame);
 }
 
 void BoardTrial::Make(const Gesture& gesture) {

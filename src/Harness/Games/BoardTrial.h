@@ -13,7 +13,8 @@ public:
     static bool OpensABoard(const PlayFile& file);
 
     void Open(Vec2 screen = {1920, 1080});
-    void OpenAgain(); // opens the board again after it was closed
+    void OpenAgain();                      // opens the board again after it was closed
+    void OpenTheSolvedBoard(int seed = 1); // as the Nimbrel collection can
     // Once the board has been reset or opened again, the functions below leave out the steps that begin with "first".
     void PlayRound();
     void PlayPastTheFirstSteps();                           // plays up to the last step that begins with "first"
@@ -40,7 +41,8 @@ public:
     void Use(const std::string& button);
     void Reset(); // resets the puzzle, also if the button can't be tapped yet
     void Make(const Gesture& gesture);
-    void Listen(); // taps through what is being said
+    void Listen();                // taps through what is being said
+    void Linger(int frames = 15); // lets long frames pass
     // Waits for the condition, and taps through what is said. Uses long frames, which are faster.
     void Until(const std::function<bool()>& condition, const std::string& what);
     void UntilItTakesInput(); // also ends if the puzzle is solved
@@ -50,6 +52,8 @@ public:
     std::function<void()> watch; // called before each frame of a round, and of the waits after the round
 
     Ref<Puzzle> Game() const;
+    Object& Board() const { return *Game()->Owner(); }
+    bool ResetsToStart() const { return Game()->Rules().resets && Game()->Rules().resetsToStart; }
     std::set<Component*> WithStartedRoutines() const; // the components with routines that end when the board is closed
     bool HostIs(const std::string& state) { return play.Holds("minigame " + state); }
 

@@ -12,8 +12,8 @@ static void ShowPopup(const ClueCard::Parts& parts, bool shown) {
         parts.popup->SetScale(0);
     if (!parts.cardStays)
         SetShown(parts.card, !shown);
-    else if (Ref<Collider> collider = parts.card ? parts.card->Get<Collider>() : nullptr)
-        collider->SetEnabled(!shown);
+    else if (parts.card)
+        SetTouchable(parts.card->Get<Collider>(), !shown);
 }
 
 void ClueCard::Toggle(Puzzle* puzzle, Parts parts) {

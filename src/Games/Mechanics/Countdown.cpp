@@ -3,9 +3,8 @@
 namespace Games {
 
 Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
-    auto write = [&](const std::string& word) { SetText(label, word); };
     auto show = [&](bool shown) {
-        write("");
+        SetText(label, "");
         ShowAll(options.with, shown);
     };
     AtTheEnd hide([&] { show(false); });
@@ -16,10 +15,10 @@ Routine ShowCountdown(Ref<Label> label, CountdownOptions options) {
     for (const std::string& word : options.words) {
         if (gap > 0)
             co_await Seconds(gap);
-        write(word);
+        SetText(label, word);
         Puzzle::PlaySound(options.sound);
         co_await Seconds(options.each);
-        write("");
+        SetText(label, "");
         gap = options.between;
     }
 }

@@ -42,8 +42,8 @@ void KeyBoard::Initialize() {
 
 void KeyBoard::SetActiveKeys(bool value) {
     for (const Ref<Keypad>& key : _Keypads)
-        if (Ref<Collider> collider = !key ? nullptr : key->_Collider ? key->_Collider : key->Get<Collider>())
-            collider->SetEnabled(value);
+        if (key)
+            SetTouchable(key->_Collider ? key->_Collider : key->Get<Collider>(), value);
 }
 
 } // namespace Games

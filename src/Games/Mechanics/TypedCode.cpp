@@ -85,8 +85,7 @@ bool TypedCode::IsRightSoFar() const { return std::equal(mTyped.begin(), mTyped.
 
 void TypedCode::Write(const std::vector<Ref<Label>>& places, const std::string& empty) const {
     for (size_t place = 0; place < places.size(); place++)
-        if (places[place])
-            places[place]->_Text = place < mTyped.size() ? std::to_string(mTyped[place]) : empty;
+        SetText(places[place], place < mTyped.size() ? std::to_string(mTyped[place]) : empty);
 }
 
 void TypedCode::Draw(const std::vector<Ref<SpriteRenderer>>& places, const std::vector<Ref<Sprite>>& picturesByStep) const {

@@ -20,11 +20,8 @@ void NumberWheel::LetGo(const PointerEvent&) { Game()->CheckForWinningCondition(
 void NumberWheel::ShowFace() {
     const std::vector<Ref<Sprite>>& symbols = Game()->_NumberSprites;
     size_t number = Face() + symbols.size() - 1;
-    for (const Ref<SpriteRenderer>& place : {_PrevNumberSpR, _CurrNumberSpR, _NextNumberSpR}) {
-        if (place)
-            place->_Sprite = symbols[number % symbols.size()];
-        number++;
-    }
+    for (const Ref<SpriteRenderer>& place : {_PrevNumberSpR, _CurrNumberSpR, _NextNumberSpR})
+        SetPicture(place, symbols[number++ % symbols.size()]);
 }
 
 void NumberWheel::ShowSolvedNumber() {

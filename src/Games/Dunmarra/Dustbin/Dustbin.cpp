@@ -49,10 +49,7 @@ void DustbinEntiyManager::InitEntity(const EntityData& kind, bool masked) {
     _LevelFailParticles->_ColorOverLife = {{0, Color{}}, {1, Color{}.WithAlpha(0)}};
 }
 
-void DustbinEntiyManager::SetMaskStatus(bool shown) {
-    if (Ref<Object> mask = maskObject ? maskObject : Owner()->Child(0))
-        mask->SetActive(shown);
-}
+void DustbinEntiyManager::SetMaskStatus(bool shown) { SetShown(maskObject ? maskObject : Owner()->Child(0), shown); }
 
 Routine DustbinEntiyManager::MoveEntiyToPos(Vec2 bin) {
     co_await Play(LocalMoveTo(Owner(), bin, 0.35f));
@@ -95,8 +92,7 @@ void DustbinLevelIndicator::SetDefaultValues(const std::vector<LevelData>& level
     mDefaultTimeBarSize = timeBar->DrawnSize();
     mInitialPos = indicateSymbolT->LocalPosition();
     for (size_t i = 0; i < std::min(levels.size(), entityIndicators.size()); i++)
-        if (entityIndicators[i])
-            entityIndicators[i]->_Text = fmt::format("{}x", levels[i]._NumberOfEntity);
+        SetText(entityIndicators[i], fmt::format("{}x", levels[i]._NumberOfEntity));
 }
 
 void DustbinLevelIndicator::ShowCheckpoint(int levelsCleared) {

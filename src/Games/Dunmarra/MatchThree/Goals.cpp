@@ -38,10 +38,9 @@ void SymbolStatus::Skip() {
 }
 
 void SymbolStatus::SetFaded(bool faded) const {
-    auto setAlpha = [](const Ref<Drawable>& picture, float alpha) { SetAlpha(picture, alpha); };
-    setAlpha(mTracker, faded ? 0.5f : 1);
-    setAlpha(m_ProgressBar, faded ? 0.5f : 1);
-    setAlpha(m_CollectCount, faded ? 0 : 1);
+    SetAlpha(mTracker, faded ? 0.5f : 1);
+    SetAlpha(m_ProgressBar, faded ? 0.5f : 1);
+    SetAlpha(m_CollectCount, faded ? 0 : 1);
 }
 
 void SymbolStatus::ShowCount(int count) const { SetText(m_CollectCount, count); }

@@ -89,8 +89,8 @@ void FaceScreeningPuzzleManager::Opened() {
 
 void FaceScreeningPuzzleManager::SetLocaleTextForEntities() {
     for (size_t i = 0; i < std::min(_ExpEntities.size(), _ExpLocaleStrings.size()); i++)
-        if (Ref<Label> text = _ExpEntities[i] ? _ExpEntities[i]->Owner()->GetBelow<Label>(true) : nullptr)
-            text->_Text = _ExpLocaleStrings[i].GetLocalized();
+        if (_ExpEntities[i])
+            SetText(_ExpEntities[i]->Owner()->GetBelow<Label>(true), _ExpLocaleStrings[i].GetLocalized());
 }
 
 std::vector<Ref<FaceScreeningPuzzleExpInfo>> FaceScreeningPuzzleManager::PlacedLabels() const {

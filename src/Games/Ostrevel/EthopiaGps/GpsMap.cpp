@@ -92,10 +92,7 @@ void DizezidaCellItem::Show(const std::string& text, const Picture& pictureOf) {
     overlay->Owner()->SetLocalAngle(ground ? 360 - ground->rotation : 0); // upright, unless the cell has an angle of its own
 }
 
-void DizezidaCellItem::ShowUnderPlayer() {
-    if (Ref<SpriteRenderer> overlay = Overlay())
-        overlay->SetEnabled(false);
-}
+void DizezidaCellItem::ShowUnderPlayer() { SetDrawn(Overlay(), false); }
 
 // ---- The grid ----
 

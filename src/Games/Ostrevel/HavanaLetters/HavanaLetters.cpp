@@ -11,10 +11,7 @@ COMPONENT(HavanaLetterPuzzleHandler)
 
 void HavanaKeypad::OnPointerClick(PointerEvent&) { Game()->OnItemClicked(*this); }
 
-void HavanaPathObject::ShowResult(Color color) {
-    if (Ref<SpriteRenderer> renderer = circle ? circle : Get<SpriteRenderer>())
-        renderer->_Color = color;
-}
+void HavanaPathObject::ShowResult(Color color) { SetColor(circle ? circle : Get<SpriteRenderer>(), color); }
 
 bool HavanaLetterPuzzleHandler::SetUp() {
     if (_maxItemCount < 1 || std::ssize(LettersOf(ResultString)) != _maxItemCount || std::ssize(m_PathList) < _maxItemCount)

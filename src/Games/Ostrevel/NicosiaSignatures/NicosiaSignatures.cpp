@@ -134,8 +134,8 @@ void NicosiaSignatureManager::UpdateDifferenceText(int decrementValue) {
 void NicosiaSignatureManager::ShowTexts() {
     bool isForeign = LocalizationTable::Instance()->ActiveLanguage != SystemLanguage::English;
     SetShown(_CluePageParent, isForeign);
-    if (Ref<Label> clue = isForeign && _CluePageParent ? _CluePageParent->GetBelow<Label>() : nullptr)
-        clue->_Text = _CluePageLocaleText.GetLocalized();
+    if (isForeign && _CluePageParent)
+        SetText(_CluePageParent->GetBelow<Label>(), _CluePageLocaleText.GetLocalized());
     ShowRemainingCount();
 }
 

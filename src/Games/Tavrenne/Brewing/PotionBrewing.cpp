@@ -83,8 +83,8 @@ void IngredientDraggable::ShowDoses(int left) {
 void IngredientDraggable::SetBottleOrder(int order) {
     Picture()->_Order = order;
     for (int i = 0; i < cDoses; i++)
-        if (Ref<Drawable> mark = m_quantity[i] ? m_quantity[i]->GetBelow<Drawable>(true) : nullptr)
-            mark->_Order = order + cDoses - i;
+        if (m_quantity[i])
+            SetOrder(m_quantity[i]->GetBelow<Drawable>(true), order + cDoses - i);
 }
 
 void IngredientDraggable::Lift() {

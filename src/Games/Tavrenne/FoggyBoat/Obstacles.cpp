@@ -135,8 +135,7 @@ void Obstacle::OnOverlapEnter(const Overlap& overlap) {
     Ref<Object> part = overlap.other->Owner();
     if (part->Tag() != "Player" || !mCanHit || !Game()->IsRunning())
         return;
-    if (Ref<SpriteRenderer> mark = part->Get<SpriteRenderer>())
-        mark->SetEnabled(true);
+    SetDrawn(part->Get<SpriteRenderer>(), true);
     mCanHit = false;
     Game()->M_Manager->PlayCollision(part->LocalPosition());
     Game()->M_Manager->SendObstacles(this);

@@ -82,8 +82,7 @@ void SymbolSolution::addSymbol(int value) {
     size_t place = mWritten.size();
     mWritten.push_back(value);
     mSymbols[place]->_Sprite = m_data ? EntryOf(m_data->m_sprites, value) : nullptr;
-    if (Ref<SpriteRenderer> mark = NoteCheckMarks[place])
-        mark->_Sprite = value == m_requiredSymbolTypes[place] ? m_rightmark : m_wrongmark;
+    SetPicture(NoteCheckMarks[place], value == m_requiredSymbolTypes[place] ? m_rightmark : m_wrongmark);
     SetShown(NoteCheckMarks[place], true);
 }
 

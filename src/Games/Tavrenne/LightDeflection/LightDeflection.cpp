@@ -224,10 +224,7 @@ void LightDeflectionPuzzleManager::ShowSolved() {
 }
 
 void LightDeflectionPuzzleManager::Solved() {
-    After(2, [this] {
-        if (Ref<LineRenderer> line = m_blueLightSource->Get<LineRenderer>())
-            line->SetEnabled(false);
-    });
+    After(2, [this] { SetDrawn(m_blueLightSource->Get<LineRenderer>(), false); });
 }
 
 } // namespace Quarrow::DQ::Puzzles::CH1::PZ4::LightDeflectionPuzzle

@@ -35,8 +35,8 @@ void SnakeSegmentManager::Init(int segmentIndex, int sortingOrder) {
     m_SegmentIndex = segmentIndex;
     Ref<Object> shown = segmentIndex == 0 ? m_Head : segmentIndex == level._SnakeMaxSegments - 1 ? m_Tail : m_Body;
     ShowOnly({m_Head, m_Body, m_Tail}, shown);
-    if (Ref<SpriteRenderer> picture = shown ? shown->GetBelow<SpriteRenderer>() : nullptr)
-        picture->_Order = sortingOrder;
+    if (shown)
+        SetOrder(shown->GetBelow<SpriteRenderer>(), sortingOrder);
     mLoop = SnakeLoopOf(level);
     Advance(-segmentIndex * level._SnakeDistanceBetweenSegments);
 }

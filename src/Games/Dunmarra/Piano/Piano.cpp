@@ -74,7 +74,13 @@ void PuzzleManager::OpenCluePopup(std::optional<int> index) {
     if (!_IsAllowedToClick || !card || !clue)
         return;
     mHidden = Hide(Buttons::Reset);
-    mClue.Toggle(this, {card, clue, card, target, _PopupTapSound, outsideclick, Buttons::Both});
+    mClue.Toggle(this, {.card = card,
+                        .popup = clue,
+                        .start = card,
+                        .target = target,
+                        .sound = _PopupTapSound,
+                        .layer = outsideclick,
+                        .hidesWhileOpen = Buttons::Both});
 }
 
 void PuzzleManager::LightGlows(size_t count) {

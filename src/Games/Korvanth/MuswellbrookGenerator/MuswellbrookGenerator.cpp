@@ -30,9 +30,7 @@ void VoltagePin::OnPointerClick(PointerEvent&) {
         Game()->OnPinClick(this);
 }
 
-int NodeBox::Count() const {
-    return std::ranges::count_if(nodes, [](const Ref<WireNode>& node) { return bool(node->pin); });
-}
+int NodeBox::Count() const { return std::ranges::count_if(nodes, &WireNode::pin); }
 
 void NodeBox::OnPointerClick(PointerEvent&) { Game()->OnBoxClick(*this); }
 

@@ -14,8 +14,11 @@ void Pipe::Solve(bool skip) {
 
 void Pipe::ShowFlow(bool shown) {
     Ref<Object> flows = Owner()->Child(0);
-    for (int flow = 0; flow <= (m_CrossPipe ? 1 : 0) && m_SolutionPipe && flows; flow++)
-        SetShown(flows->Child(flow), shown && flow == (m_CrossPipe ? RotationIndex() : 0));
+    if (!m_SolutionPipe || !flows)
+        return;
+    const int count = m_CrossPipe ? 2 : 1, current = m_CrossPipe ? RotationIndex() : 0;
+    for (int flow = 0; flow < count; flow++)
+        SetShown(flows->Child(flow), shown && flow == current);
 }
 
 } // namespace com::quarrow::bx::SrinagarPipePuzzle

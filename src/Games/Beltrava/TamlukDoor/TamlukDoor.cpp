@@ -225,7 +225,7 @@ void TamlukDoorPuzzleManager::HandleCircuitCirclePositionChange(Vec2 finger) {
 void TamlukDoorPuzzleManager::MoveCircle(int circle, Vec2 place) const {
     mCircles[circle]->Owner()->SetLocalPosition(place);
     for (const Ref<LineTriggerScript>& line : mLines)
-        if (std::ranges::count(line->_CircuitsTouched, circle) > 0) {
+        if (line->EndsOn(circle)) {
             auto [from, to] = line->_CircuitsTouched;
             PlaceLine(line, mCircles[from]->Owner()->LocalPosition(), mCircles[to]->Owner()->LocalPosition());
         }
@@ -257,16 +257,14 @@ void TamlukDoorPuzzleManager::UpdateGlow() const {
     std::vector<Ref<LineTriggerScript>> crossed;
     for (const Ref<LineTriggerScript>& line : mLines) {
         auto isForeign = [&](const Ref<LineTriggerScript>& other) {
-            return std::ranges::find_first_of(line->_CircuitsTouched, other->_CircuitsTouched) == line->_CircuitsTouched.end();
+            return !other->EndsOn(line->_CircuitsTouched[0]) && !other->EndsOn(line->_CircuitsTouched[1]);
         };
         if (std::ranges::any_of(LinesOver(line->Area()), isForeign))
             crossed.push_back(line);
     }
     std::vector<int> covered; // discs
     for (int circle = 0; circle < std::ssize(mCircles); circle++) {
-        auto isForeign = [&](const Ref<LineTriggerScript>& line) {
-            return std::ranges::count(line->_CircuitsTouched, circle) == 0;
-        };
+        auto isForeign = [&](const Ref<LineTriggerScript>& line) { return !line->EndsOn(circle); };
         if (std::ranges::any_of(LinesOver(mCircles[circle]->Area()), isForeign))
             covered.push_back(circle);
     }
@@ -278,7 +276,7 @@ void TamlukDoorPuzzleManager::UpdateGlow() const {
 
 void TamlukDoorPuzzleManager::DarkenCircuitLines(int circle) const {
     for (const Ref<LineTriggerScript>& line : mLines)
-        if (std::ranges::count(line->_CircuitsTouched, circle) > 0)
+        if (line->EndsOn(circle))
             line->ShowGlow(false);
 }
 

@@ -56,6 +56,7 @@ public:
     Ref<Object> FIELD(_GreyLine), FIELD(_GlowLine);
 
     void ShowGlow(bool glows) const;
+    bool EndsOn(int circle) const { return std::ranges::count(_CircuitsTouched, circle) > 0; }
 
     std::array<int, 2> _CircuitsTouched = {}; // its two discs
 };

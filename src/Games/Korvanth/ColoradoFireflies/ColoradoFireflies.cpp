@@ -62,19 +62,19 @@ void Firefly::OnOverlapEnter(const Overlap& overlap) {
     if (!overlap.other->_IsTrigger)
         return;
     const Vec2 place = lantern->Owner()->BoardPosition();
-    if (mIsInRange)
+    if (mWasJustTouched)
         return Trapped(place);
-    mIsInRange = mStaysInRange = true;
-    After(trapDelay, [this] { mIsInRange = false; });
+    mWasJustTouched = mIsInReach = true;
+    After(trapDelay, [this] { mWasJustTouched = false; });
     After(timeToTrap, [this, place] {
-        if (mStaysInRange)
+        if (mIsInReach)
             Trapped(place);
     });
 }
 
 void Firefly::OnOverlapLeave(const Overlap& overlap) {
     if (PieceOf(*overlap.other)->Get<Lantern>())
-        mStaysInRange = false;
+        mIsInReach = false;
 }
 
 void Firefly::Trapped(Vec2 place) {

@@ -38,7 +38,7 @@ public:
 
     Vec2 RandomScreenPosition() const;
     void RePosition() { Move(RandomScreenPosition(), true); }
-    bool IsInRange() const { return mIsInRange; }
+    bool WasJustTouched() const { return mWasJustTouched; }
 
 private:
     void Started() override { Wander(); }
@@ -49,7 +49,7 @@ private:
     void Move(Vec2 target, bool fast);
     void Trapped(Vec2 place);
 
-    bool mIsInRange = false, mStaysInRange = false, mIsTrapped = false;
+    bool mWasJustTouched = false, mIsInReach = false, mIsTrapped = false;
 };
 
 class FirefliesController : public StateListener<PuzzleState> {

@@ -15,7 +15,7 @@ PLAY_STEP("fireflies", "catch NUMBER") {
             play.Press(lantern);
         std::vector<Ref<Firefly>> fireflies = game->Owner()->GetAllBelow<Firefly>(); // after the press, which takes a frame
         auto farness = [&](const Ref<Firefly>& firefly) {
-            return Distance(firefly->Owner()->BoardPosition(), lantern->BoardPosition()) - (firefly->IsInRange() ? 20 : 0);
+            return Distance(firefly->Owner()->BoardPosition(), lantern->BoardPosition()) - (firefly->WasJustTouched() ? 20 : 0);
         };
         if (auto next = std::ranges::min_element(fireflies, {}, farness); next != fireflies.end())
             play.MoveBy(MoveTowards({}, (*next)->Owner()->BoardPosition() - lantern->BoardPosition(), 0.1f));

@@ -105,17 +105,11 @@ private:
     std::vector<std::string> mKnown; // what the errors needn't repeat
 };
 
-} // namespace
+// ---- What is tried ----
 
-SpoiltBoard Games::TryOtherContent(const PlayFile& file) {
-    BoardTrial trial(file);
-    trial.Open();
-    trial.PlayRound();
-    const std::vector<BoardTrial::Gesture> gestures = trial.gestures;
-    const auto board = Assets::Current().Load<SceneFile>(PuzzleCard::Find(trial.Game()->pId()).value().board, "a test");
-    const std::vector<ContentChange> changes = ChangesOfContent(*board->Template());
-    const std::vector<LookProperty> properties = LookProperty::All();
-
+SpoiltBoard TryChanges(Object& content, BoardTrial& trial) {
+    const std::vector<ContentChange> changes = ChangesOfContent(content);
+    const std::vector<BoardTrial::Gesture> gestures = trial.gestures; // each job's round records others
     std::vector<std::function<std::string()>> jobs;
     for (const ContentChange& change : changes)
         jobs.push_back([&] {
@@ -124,8 +118,6 @@ SpoiltBoard Games::TryOtherContent(const PlayFile& file) {
             change.undo();
             return found;
         });
-    for (const LookProperty& property : properties)
-        jobs.push_back([&] { return OverwrittenAtTheOpening(property, *board->Template(), trial); });
     const std::vector<JobResult> results = DoApart(jobs);
 
     SpoiltBoard found;
@@ -139,11 +131,32 @@ SpoiltBoard Games::TryOtherContent(const PlayFile& file) {
         else if (!text.empty())
             later.Add(changes[i], when + ": " + text.substr(when.size() + 1));
     }
-    std::string overwritten;
+    found.list = refused.Under("Refused, or with an error at the opening:") + later.Under("With an error later:");
+    return found;
+}
+
+std::string ListOverwrittenLooks(Object& content, BoardTrial& trial) {
+    const std::vector<LookProperty> properties = LookProperty::All();
+    std::vector<std::function<std::string()>> jobs;
+    for (const LookProperty& property : properties)
+        jobs.push_back([&] { return OverwrittenAtTheOpening(property, content, trial); });
+    const std::vector<JobResult> results = DoApart(jobs);
+
+    std::string list;
     for (size_t i = 0; i < properties.size(); i++)
-        if (const std::string& names = results[changes.size() + i].text; !names.empty())
-            overwritten += fmt::format("  {}: {}\n", properties[i].name, names);
-    found.list = refused.Under("Refused, or with an error at the opening:") + later.Under("With an error later:") +
-                 (overwritten.empty() ? "" : "Overwritten by the first opening:\n" + overwritten);
+        if (const std::string& names = results[i].text; !names.empty())
+            list += fmt::format("  {}: {}\n", properties[i].name, names);
+    return list.empty() ? "" : "Overwritten by the first opening:\n" + list;
+}
+
+} // namespace
+
+SpoiltBoard Games::TryOtherContent(const PlayFile& file) {
+    BoardTrial trial(file);
+    trial.Open();
+    trial.PlayRound();
+    const auto board = Assets::Current().Load<SceneFile>(PuzzleCard::Find(trial.Game()->pId()).value().board, "a test");
+    SpoiltBoard found = TryChanges(*board->Template(), trial);
+    found.list += ListOverwrittenLooks(*board->Template(), trial);
     return found;
 }

@@ -113,12 +113,13 @@ void FountainPuzzleManager::AssignSymbolSlots() {
     for (const Ref<Symbol>& symbol : _OrginalSymbols | std::views::take(pairs))
         taken.push_back(put(symbol, free.begin() + Random::Int(0, static_cast<int>(free.size()))));
     std::vector<Ref<Symbol>> without;
-    for (size_t pair = 0; pair < pairs; pair++)
-        if (auto slot = std::ranges::find_if(free, [&](const Ref<Slots>& other) { return !taken[pair]->IsNear(other); });
-            slot != free.end())
+    for (size_t pair = 0; pair < pairs; pair++) {
+        auto isApart = [&](const Ref<Slots>& slot) { return !taken[pair]->IsNear(slot); };
+        if (auto slot = std::ranges::find_if(free, isApart); slot != free.end())
             put(_MatchingSymbols[pair], slot);
         else
             without.push_back(_MatchingSymbols[pair]);
+    }
     for (const Ref<Symbol>& symbol : without)
         put(symbol, free.end() - 1);
 }

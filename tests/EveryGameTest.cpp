@@ -73,7 +73,7 @@ TEST_P(EveryGame, IsPlayedToItsEndAndItsReward) {
 }
 
 const Journey cJourneys[] = {
-    {"DQ", {{0, "tests/plays/chapter.play"}, {5, "src/Games/Dunmarra/Popups/Gateway.play"}}},
+    {"DQ", {{0, "tests/plays/chapter.play"}, {5, "src/Games/Dunmarra/Popups/GatewayDisks.play"}}},
     {"KH2", {{0, "src/Tutorials/Tavrenne.play"}, {5, "src/Games/Tavrenne/SceneScripts/StarClock.play"}}},
     {"OZ", {{0, "src/Tutorials/Ostrevel.play"}, {7, "src/Games/Ostrevel/SceneHints/Flat.play"}}},
     {"BX", {{0, "src/Tutorials/Beltrava.play"}}},

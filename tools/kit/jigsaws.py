@@ -471,7 +471,7 @@ def nimbrel_painting():
     curtain = "".join(path(f"M{x} 0Q{x + 26} 200 {x - 14} 400T{x - 24} 608H{x + 40}Q{x + 62} 300 {x + 46} 0Z",
                            across("#4c0c18", "#c83848", "#6c1424"))
                       for x in (-40, 2, 44, 86))
-    curtain += (line("M-10 330Q60 372 128 322", "#f0c050", 12) + line("M-10 16H150", "#d8a040", 14) +
+    curtain += (line("M-10 284Q60 372 128 276", "#f0c050", 12) + line("M-10 16H150", "#d8a040", 14) +
                 circle(152, 16, 13, "#f0c860"))
     window = (rect(700, 36, 180, 250, down("#68a8e0", "#f8e4b0"), 4) + circle(838, 92, 20, "#fffbe0") +
               path("M700 226Q740 176 790 212T880 186V286H700Z", "#88a458") +

@@ -12,9 +12,9 @@ static int LeadIn(const CheckersBoard& board) {
 }
 
 // How far the player leads after this move and the computer's answer.
-static int LeadAfter(CheckersBoard board, Cell from, Cell to) {
+static int LeadAfter(CheckersBoard board, Cell from, Cell to, int threshold) {
     CheckersMind mind;
-    mind.attackafterpoint = 1;
+    mind.attackafterpoint = threshold;
     mind.beginsByChance = false;
     MoveType type = board.Move(from, to);
     if (std::optional<Movedatas> answer = mind.Level1Gameplay(board, type))
@@ -26,6 +26,7 @@ static int LeadAfter(CheckersBoard board, Cell from, Cell to) {
 PLAY_STEP("checkers", "win | lose") {
     Ref<CheckersMinigameManager> game = Play::Find("Board")->Get<CheckersMinigameManager>();
     int sign = words.at(0) == "win" ? 1 : -1;
+    int threshold = game->aiPointsattackrange.at(game->levelNumber);
     auto isOver = [&] { return game->IsSolved() || (game->TakesInput() && !game->Shells().CanMove(PLAYERSHELL)); };
     for (;;) {
         play.Until([&] { return isOver() || (game->TakesInput() && game->IsPlayerturn()); }, "the player's turn");
@@ -34,7 +35,7 @@ PLAY_STEP("checkers", "win | lose") {
         std::vector<std::tuple<int, Cell, Cell>> moves;
         for (Cell shell : game->Shells().ShellsOf(PLAYERSHELL))
             for (Cell to : game->Shells().MovesOf(shell))
-                moves.emplace_back(sign * LeadAfter(game->Shells(), shell, to), shell, to);
+                moves.emplace_back(sign * LeadAfter(game->Shells(), shell, to, threshold), shell, to);
         auto [lead, from, to] = std::ranges::max(moves);
         play.Tap(game->CellAt(from)->Owner());
         play.Tap(game->CellAt(to)->Owner());

@@ -146,7 +146,7 @@ bool SpiderPuzzleHandler::SetUp() {
     if (maxLevel < 1 || maxLevel > std::ssize(levels))
         return WrongData("maxLevel has to be from 1 to {}", levels.size());
     return std::ranges::all_of(levels | std::views::take(maxLevel), [this](const Ref<Level>& web) { return SetUpLevel(*web); }) &&
-           mRun.SetUp(this, maxLevel, [this] { ShowLevel(); });
+           mRun.SetUp(this, maxLevel, [this] { Showlevel(); });
 }
 
 bool SpiderPuzzleHandler::SetUpLevel(Level& web) {
@@ -169,7 +169,7 @@ void SpiderPuzzleHandler::ShowSolved() {
         spider->Rest();
 }
 
-void SpiderPuzzleHandler::ShowLevel() {
+void SpiderPuzzleHandler::Showlevel() {
     ShowOnly(levels, &CurrentLevel());
     onReset.Raise();
 }

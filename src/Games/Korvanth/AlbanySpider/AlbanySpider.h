@@ -111,7 +111,7 @@ private:
     void LayOut() override { mRun.LayOut(); }
     void ShowSolved() override;
     void Solved() override { mRun.StartOver(); }
-    void ShowLevel();
+    void Showlevel();
     void ResetPuzzle();
 
     void MoveSpiders();

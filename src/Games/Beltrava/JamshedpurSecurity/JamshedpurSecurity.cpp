@@ -44,7 +44,8 @@ Routine PuzzleStateController::KeepButtonsDead() {
 // ---- The player ----
 
 bool DirectionButton::IsBlocked() const {
-    return !CollidersInBox(Owner()->Position(), {0.5f, 0.5f}, 0, {m_ObstacleLayerMask}).empty();
+    const Vec2 area = Vec2(0.5f, 0.5f) * Owner()->Board()->WorldScale().x; // it may be closing, and shrink
+    return !CollidersInBox(Owner()->Position(), area, 0, {m_ObstacleLayerMask}).empty();
 }
 
 std::vector<Ref<Escape::DirectionButton>> Player::Buttons() const {
@@ -98,7 +99,8 @@ void Guard::Move(Cell player) {
 }
 
 bool Guard::Sees(Cell direction) const {
-    for (const RayHit& hit : CollidersAlong(Owner()->Position(), direction * Vec2(1, 1), m_MapSize.x)) {
+    const float sight = m_MapSize.x * Owner()->Board()->WorldScale().x;
+    for (const RayHit& hit : CollidersAlong(Owner()->Position(), direction * Vec2(1, 1), sight)) {
         const std::string& name = hit.collider->Owner()->Name();
         if (name == m_PlayerTag || std::ranges::count(m_ObstacleTags, name))
             return name == m_PlayerTag;

@@ -155,6 +155,7 @@ Routine WeightManager::FallAnimation(StackData place) {
     pose(fall.stone_2_Pos, {});
     co_await Seconds(1);
     pose({}, {});
+    co_await Until([this] { return Game()->IsRunning(); }); // nobody could read it on a closing board
     RunBlock(m_Dialog);
 }
 

@@ -127,7 +127,7 @@ void Puzzle::OnBack() {
     if (!mSolved)
         EndSoundsOfMove(*Owner());
     ReleaseBackKey();
-    HoldGroup(!mSolved && !IsBusy()); // a move continues while the board shrinks, as does the final animation
+    HoldGroup(!mSolved && !IsInMove()); // a move continues while the board shrinks, as does the final animation
     Closed();
 }
 
@@ -330,7 +330,7 @@ bool Puzzle::Holds(Lock::Kind kind) const {
 
 // Once the puzzle is solved or closed, the host controls the bar and the scene's input again.
 void Puzzle::ApplyLocks(int kinds) {
-    if (mPhase == Phase::Closed && IsActive() && !mSolved && !IsBusy())
+    if (mPhase == Phase::Closed && IsActive() && !mSolved && !IsInMove())
         HoldGroup(true); // the board still shrinks, but the move has ended
     if (mPhase == Phase::Closed || mSolved)
         return;

@@ -47,8 +47,8 @@ struct PuzzleRules {
 //
 // The board's clock stops while the puzzle is paused, and from the moment it closes until it has its full size again. Tweens,
 // scheduled routines and delayed calls then continue where they stopped. So a move that is started with Schedule always comes to
-// its end, unless a reset or a skip cancels it, and a puzzle needs no code for interruptions. If the puzzle is busy when it
-// closes, the clock runs on until the move has ended or the board has shrunk, so that the winning move still wins.
+// its end, unless a reset or a skip cancels it, and a puzzle needs no code for interruptions. If it closes during
+// a move, the clock runs on until the move has ended or the board has shrunk, so that the winning move still wins.
 class Puzzle : public Component, public IMiniGame {
 public:
     std::string FIELD(m_PuzzleId);   // its id, if it isn't the puzzle's usual one
@@ -102,13 +102,15 @@ public:
 
     private:
         friend class Puzzle;
-        enum Kind { Busy = 1, SceneInputOff = 2, ResetHidden = 4, CloseHidden = 8, ButtonsDead = 16 };
+        enum Kind { Busy = 1, SceneInputOff = 2, ResetHidden = 4, CloseHidden = 8, ButtonsDead = 16, Showing = 32 };
         Lock(Puzzle* puzzle, int kinds);
 
         Ref<Puzzle> mPuzzle;
         int mKinds = 0;
     };
-    Lock Busy() { return {this, Lock::Busy}; }                   // the board ignores input: TakesInput is false
+    Lock Busy() { return {this, Lock::Busy}; } // the board ignores input: TakesInput is false
+    // Busy with something that the player has to see, such as a path to repeat. A close stops it at once.
+    Lock Showing() { return {this, Lock::Busy | Lock::Showing}; }
     Lock SceneInputOff() { return {this, Lock::SceneInputOff}; } // the whole screen ignores input, also the bar
     Lock Hide(Buttons buttons) { return {this, KindsOf(buttons)}; }
     Lock DeadButtons() { return {this, Lock::ButtonsDead}; } // reset and close stay visible, but are disabled
@@ -166,6 +168,7 @@ private:
 
     static int KindsOf(Buttons buttons);
     bool Holds(Lock::Kind kind) const;
+    bool IsInMove() const { return IsBusy() && !Holds(Lock::Showing); }
     void ApplyLocks(int kinds);
 
     void Disabled() final;

@@ -102,6 +102,17 @@ TEST_F(PuzzleTest, WhatFollowsAMoveWaitsForTheNextOpening) {
     EXPECT_TRUE(hasFollowed);
 }
 
+TEST_F(PuzzleTest, WhatThePlayerHasToSeeWaitsForTheNextOpening) {
+    Ref<Fuse> fuse = Open();
+    Puzzle::Lock show = fuse->Showing();
+    bool isOver = false;
+    fuse->After(0.1, [&] { isOver = true; });
+    play.RunText("post 15008 \n until minigame closed");
+    EXPECT_FALSE(isOver);
+    play.RunText("tap Table \n until minigame open \n wait 0.2");
+    EXPECT_TRUE(isOver);
+}
+
 TEST_F(PuzzleTest, AMoveThatOutlastsTheCloseGoesOnAtTheNextOpeningWithItsLocks) {
     Ref<Fuse> fuse = Open();
     fuse->Light(true);

@@ -21,7 +21,7 @@ template <class State> struct StateRules {
 // The first opening, a reset, a pause or close, its end and a skip raise INIT, RESET, PAUSE, RESUME and SKIP, if the enum has
 // them. COMPLETED completes the puzzle, whoever raises it, and a skip does so when all parts have heard SKIP, unless its rules
 // say otherwise. The board's clock stops between PAUSE and RESUME, so a part needs these two only for what doesn't stop with
-// the clock.
+// the clock. At a close, the clock may still run while the board shrinks: see Puzzle.
 template <class State> class StateController : public Puzzle {
 public:
     Event<State> OnStateChange; // if a listener raises another state, all hear that one before the rest hear this one

@@ -140,7 +140,7 @@ void AccessCardPuzzleManager::OnPuzzleReset() {
 }
 
 Routine AccessCardPuzzleManager::ShowGlowSequence() {
-    Lock busy = Busy();
+    Lock show = Showing();
     co_await Until([this] { return IsRunning(); });
     if (mCurrentLevel == _MaxLevel) // the board was closed after the last level was won, but before Completed
         co_return Completed();

@@ -115,7 +115,7 @@ void Board::OnPuzzleStateChanged(PuzzleState state) {
     else if (state == MOVE_CYCLE_COMPLETED)
         mMoving--;
     else if (state == LEVEL_RETRY)
-        mCorrectDoll->SetMarble(false);
+        ShowMarble(false);
     else if (state == LEVEL_COMPLETED)
         LevelCompleted();
     else if (state == SKIP) {
@@ -143,7 +143,12 @@ void Board::ResetBoard(bool initialize) {
 
 void Board::SetMarble() {
     mCorrectDoll = Random::Pick(m_Dolls);
-    mCorrectDoll->SetMarble(true);
+    ShowMarble(true);
+}
+
+void Board::ShowMarble(bool firstTime) {
+    mBusy = Game()->Showing(); // until the dolls have changed places
+    mCorrectDoll->SetMarble(firstTime);
 }
 
 Routine Board::MoveDolls() {

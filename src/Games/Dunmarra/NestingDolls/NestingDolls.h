@@ -90,6 +90,7 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetBoard(bool initialize);
     void SetMarble();
+    void ShowMarble(bool firstTime);
     Routine MoveDolls();
     void MovePair(size_t first);
     void LevelCompleted();

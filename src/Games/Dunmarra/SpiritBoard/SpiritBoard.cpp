@@ -91,7 +91,7 @@ void Board::TakeLetters() {
 }
 
 Routine Board::ShowPattern() {
-    mBusy = Game()->Busy();
+    mBusy = Game()->Showing();
     co_await Play(m_PatternSymbols[mCurrentLevel]->HighLight());
     Raise(READY_TO_MOVE);
 }

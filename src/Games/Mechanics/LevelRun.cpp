@@ -53,7 +53,7 @@ void LevelRun::Win(Routine show) {
 }
 
 Routine LevelRun::Change(Routine show) {
-    Puzzle::Lock busy = mPuzzle->Busy();
+    Puzzle::Lock busy = mPuzzle->Showing(); // nothing is left to be judged, and the story may have something to say
     co_await std::move(show);
     LayOut();
 }

@@ -47,8 +47,8 @@ struct PuzzleRules {
 //
 // The board's clock stops while the puzzle is paused, and from the moment it closes until it has its full size again. Tweens,
 // scheduled routines and delayed calls then continue where they stopped. So a move that is started with Schedule always comes to
-// its end, unless a reset or a skip cancels it, and a puzzle needs no code for interruptions. If it closes during
-// a move, the clock runs on until the move has ended or the board has shrunk, so that the winning move still wins.
+// its end, unless a reset or a skip cancels it, and a puzzle needs no code for interruptions. If it closes during a
+// move, the clock runs on until the move has ended or the board has shrunk, so that the winning move still wins.
 class Puzzle : public Component, public IMiniGame {
 public:
     std::string FIELD(m_PuzzleId);   // its id, if it isn't the puzzle's usual one

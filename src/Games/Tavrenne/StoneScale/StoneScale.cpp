@@ -140,7 +140,7 @@ Routine WeightManager::MoveTo(Ref<Stone> stone, StackData place) {
 }
 
 Routine WeightManager::FallAnimation(StackData place) {
-    Puzzle::Lock busy = Game()->Busy();
+    Puzzle::Lock show = Game()->Showing();
     const std::vector<Ref<Stone>> stones = On(place);
     const FallData fall = EntryOf(fallData, place == StackData::Left ? 0 : 1);
     auto pose = [&stones](const std::vector<Vec2>& places, const std::vector<float>& angles) {
@@ -155,7 +155,6 @@ Routine WeightManager::FallAnimation(StackData place) {
     pose(fall.stone_2_Pos, {});
     co_await Seconds(1);
     pose({}, {});
-    co_await Until([this] { return Game()->IsRunning(); }); // nobody could read it on a closing board
     RunBlock(m_Dialog);
 }
 

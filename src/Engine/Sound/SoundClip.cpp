@@ -7,6 +7,8 @@
 
 namespace Engine {
 
+static constexpr int cHighestRate = 768'000; // more than any studio uses
+
 ASSET(SoundClip, &SoundClip::Load)
 
 std::shared_ptr<Asset> SoundClip::Load(const std::string& address, const std::string& askedBy) {
@@ -24,6 +26,8 @@ std::shared_ptr<Asset> SoundClip::Load(const std::string& address, const std::st
         LogError("{}, asked for by {}: the sound breaks off", address, askedBy);
     else if (info.channels > 2)
         LogError("{}, asked for by {}: a sound has one channel or two, not {}", address, askedBy, info.channels);
+    else if (info.samplerate > cHighestRate)
+        LogError("{}, asked for by {}: {} samples a second are too many", address, askedBy, info.samplerate);
     else {
         clip->mFile = *path;
         clip->mLength = static_cast<double>(info.frames) / info.samplerate;

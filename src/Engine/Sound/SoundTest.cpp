@@ -26,9 +26,9 @@ protected:
 
     // A sound whose samples all have one value on each channel, so that every gap and every change of volume shows.
     void Sound(const std::string& address, double seconds, std::vector<float> levels,
-               int format = SF_FORMAT_WAV | SF_FORMAT_FLOAT) {
+               int format = SF_FORMAT_WAV | SF_FORMAT_FLOAT, int rate = cRate) {
         File(address, "");
-        SF_INFO info = {0, cRate, static_cast<int>(levels.size()), format, 0, 0};
+        SF_INFO info = {0, rate, static_cast<int>(levels.size()), format, 0, 0};
         SNDFILE* file = sf_open(Assets::Current().FindFile(address)->c_str(), SFM_WRITE, &info);
         for (int i = 0; i < std::lround(seconds * cRate); i++)
             sf_writef_float(file, levels.data(), 1);
@@ -122,12 +122,14 @@ TEST_F(SoundTest, AMissingSoundIsSilenceAndOneLine) {
     play.ExpectError("There is no sound lost.ogg, asked for by scene.json: Bell: SoundSource._Clip");
     play.ExpectError("noise.ogg, asked for by scene.json: Bell: SoundSource#2._Clip");
     play.ExpectError("cut.ogg, asked for by scene.json: Bell: SoundSource#3._Clip: the sound breaks off");
+    play.ExpectError("fast.wav, asked for by scene.json: Bell: SoundSource#4._Clip: 2000000000 samples a second are too many");
     File("noise.ogg", "no sound at all");
     Sound("cut.ogg", 1, {0.5}, SF_FORMAT_OGG | SF_FORMAT_VORBIS);
     std::filesystem::path cut = *Assets::Current().FindFile("cut.ogg");
     std::filesystem::resize_file(cut, std::filesystem::file_size(cut) - 10);
+    Sound("fast.wav", 0.1, {0.5}, SF_FORMAT_WAV | SF_FORMAT_FLOAT, 2'000'000'000);
     Scene(R"({ "name": "Bell", "SoundSource": { "_Clip": "lost.ogg" }, "SoundSource#2": { "_Clip": "noise.ogg" },
-               "SoundSource#3": { "_Clip": "cut.ogg" } })");
+               "SoundSource#3": { "_Clip": "cut.ogg" }, "SoundSource#4": { "_Clip": "fast.wav" } })");
     int ended = 0;
     for (auto& source : play.Find("Bell")->GetAll<SoundSource>()) {
         source->_Ended.Listen(source, [&] { ended++; });
@@ -135,7 +137,7 @@ TEST_F(SoundTest, AMissingSoundIsSilenceAndOneLine) {
         source->Play();
     }
     play.Frame();
-    EXPECT_EQ(ended, 3); // missing clips end at once, so that nobody waits for them forever
+    EXPECT_EQ(ended, 4); // missing clips end at once, so that nobody waits for them forever
 }
 
 TEST_F(SoundTest, PlaysEachKindOfFileToItsEnd) {

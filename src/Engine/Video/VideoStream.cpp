@@ -27,6 +27,7 @@ VideoStream::VideoStream(const std::string& source, bool played)
                                                            {"access-references", "no"}, // a playlist could name any file
                                                            {"autoload-files", "no"},
                                                            {"load-scripts", "no"},
+                                                           {"demuxer-lavf-o", "protocol_whitelist=none"}, // no file opens ports
                                                            {"ytdl", "no"}};
     for (auto [name, value] : options)
         if (mPlayer)

@@ -104,14 +104,21 @@ TEST_F(VideoTest, OpensFilesOfTheContentAndWebPages) {
                [](const httplib::Request&, httplib::Response& response) { response.set_content(Greys(), "video/x-yuv4mpeg"); });
     server.Start();
     File("text.mp4", "no video at all");
+    File("live.sdp", "v=0\nc=IN IP4 127.0.0.1\nm=video 45678 RTP/AVP 96\na=rtpmap:96 H264/90000\n");
     std::filesystem::copy(Folder() / "greys.y4m", Folder() / "../outside.y4m");
     File("list.m3u", "#EXTM3U\n../outside.y4m\n");
     File("parts.edl", "# mpv EDL v0\n" + (Folder() / "../outside.y4m").string() + "\n");
     play.ExpectError("leads out of the content folder");
     play.ExpectError("VideoPlayer on Film: there is no video ");
-    const std::pair<std::string, const char*> videos[] = {
-        {server.Url("/greys.y4m"), "+-"},         {server.Url("/lost.y4m"), "!"}, {"text.mp4", "!"}, {"../outside.y4m", "!"},
-        {(Folder() / "greys.y4m").string(), "!"}, {"av://lavfi:testsrc", "!"},    {"list.m3u", "!"}, {"parts.edl", "!"}};
+    const std::pair<std::string, const char*> videos[] = {{server.Url("/greys.y4m"), "+-"},
+                                                          {server.Url("/lost.y4m"), "!"},
+                                                          {"text.mp4", "!"},
+                                                          {"../outside.y4m", "!"},
+                                                          {"live.sdp", "!"},
+                                                          {(Folder() / "greys.y4m").string(), "!"},
+                                                          {"av://lavfi:testsrc", "!"},
+                                                          {"list.m3u", "!"},
+                                                          {"parts.edl", "!"}};
     for (const auto& [video, expected] : videos) {
         film->Open(video);
         play.Wait(1.1);

@@ -19,6 +19,7 @@ VideoStream::VideoStream(const std::string& source, bool played)
           return mPixels;
       }) {
     const std::pair<const char*, const char*> options[] = {{"vo", "libmpv"},
+                                                           {"ao", "pipewire,pulse,alsa"}, // SDL's breaks when two begin at once
                                                            {"pause", "yes"},
                                                            {"keep-open", played ? "yes" : "no"},
                                                            {"aid", played ? "no" : "auto"},

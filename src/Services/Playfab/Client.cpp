@@ -32,8 +32,11 @@ Task<> Client::Exchange(Request call, Failed failed, Read read) {
         bool hasRunOut = response.code == 401;
         if (hasRunOut && mTicket == ticket)
             mTicket.clear();
-        if (hasRunOut && mayRenew && !IsLoggedIn() && mSignIn)
-            co_await RenewSession();
+        if (hasRunOut && mayRenew && !IsLoggedIn() && mSignIn) {
+            if (!mRenewal || !mRenewal->IsRunning()) // calls that were sent together find the session run out together
+                mRenewal = RenewSession();
+            co_await *mRenewal;
+        }
         if (hasRunOut && mayRenew && IsLoggedIn())
             continue;
         if (failed)

@@ -75,6 +75,7 @@ private:
 
     std::string mTicket, mPlayer;
     std::optional<Request> mSignIn; // the last that succeeded
+    std::optional<Engine::Task<>> mRenewal;
 };
 
 } // namespace Playfab

@@ -5,6 +5,8 @@
 #include "Harness/EngineTest.h"
 #include "Harness/WebServer.h"
 
+#include <atomic>
+
 using namespace Engine;
 using namespace Playfab;
 
@@ -177,6 +179,25 @@ TEST_F(PlayfabWebTest, ANewPlayersAnswerMayLackTheListOfRecords) {
     Start();
     Answer(SignIn());
     EXPECT_EQ(Answer(GetUserData{.Keys = {"WLT"}}).Data.size(), 0);
+}
+
+TEST_F(PlayfabWebTest, CallsThatFindTheSessionRunOutTogetherShareOneSignIn) {
+    std::atomic<int> signIns = 0;
+    server.Post("/Client/LoginWithAndroidDeviceID", [&](const httplib::Request&, httplib::Response& answer) {
+        std::string session = ++signIns == 1 ? "old" : "new";
+        answer.set_content(R"({"code":200,"data":{"PlayFabId":"F00","SessionTicket":")" + session + "\"}}", "application/json");
+    });
+    server.Post("/Client/GetTitleData", [](const httplib::Request& request, httplib::Response& answer) {
+        answer.status = request.get_header_value("X-Authorization") == "new" ? 200 : 401;
+        answer.set_content(R"({"code":200,"data":{}})", "application/json");
+    });
+    Start();
+    Answer(SignIn());
+    int answers = 0;
+    for (int i = 0; i < 3; i++)
+        Client::Current().Send(GetTitleData(), [&](const auto&) { answers++; });
+    play.Until([&] { return answers == 3; }, "the answers");
+    EXPECT_EQ(signIns, 2);
 }
 
 TEST_F(PlayfabWebTest, EveryOtherAnswerIsAFailure) {

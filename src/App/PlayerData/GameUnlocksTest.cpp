@@ -113,6 +113,11 @@ TEST_F(GameUnlocksTest, TheSelectionComesBackAndItsFetchEndsEitherWay) {
     Player()->UpdateHexmoorGameSelectionData({.recommended_gameID = "BX"}); // as the home page does then
     FetchUnlocks();
     EXPECT_EQ(Player()->hexmoorGameSelectionData().value().continue_gameID, "KH");
+
+    Network().FailOnce("UserData", 0);
+    Player()->UpdateHexmoorGameSelectionData(Player()->hexmoorGameSelectionData().value());
+    WaitForRequests();
+    EXPECT_FALSE(Network().HasFailedOnce()) << "the backend has it already";
 }
 
 } // namespace

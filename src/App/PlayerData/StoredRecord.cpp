@@ -69,12 +69,13 @@ void RecordSync::Save() {
 }
 
 void RecordSync::Sync() {
-    if (mBusy)
-        return; // it goes on when the request has ended
-    if (!mBase || !mPlaces.fileWins)
-        Ask();
-    else if (IsUnsent() || mMayArriveLate)
+    bool isNeeded = !mWaiting.empty() || IsUnsent() || mMayArriveLate;
+    if (mBusy || !isNeeded)
+        return; // a request that is under way goes on with this when it has ended
+    if (mBase && mPlaces.fileWins)
         Send();
+    else
+        Ask();
 }
 
 void RecordSync::Ask() {

@@ -125,9 +125,11 @@ bool WebTransfer::TryAgain(CURLcode result, const std::string& problem) {
         mArrived = arrived;
         mAttempts = 1;
     }
-    if (mAttempts == mRequest.attempts || isRefused || (problem.empty() && !isBusy))
+    // How many seconds a busy host wants to be left alone.
+    double rest = isBusy ? static_cast<double>(Info<curl_off_t>(CURLINFO_RETRY_AFTER)) : 0;
+    if (mAttempts == mRequest.attempts || isRefused || (problem.empty() && !isBusy) || rest > mRequest.timeout)
         return false;
-    mPause = mAttempts++ == 1 ? 1 : 3;
+    mPause = std::max(mAttempts++ == 1 ? 1.0 : 3.0, rest);
     mResponse.body.clear();
     mBytesDone = 0;
     if (mPart.empty())

@@ -29,7 +29,8 @@ struct WebRequest {
     int64_t limit = 64 << 20;             // the most bytes of an answer. A longer one is an error.
     int attempts = 1;                     // a request that breaks off is sent again until there were so many: after a second, and
                                           // then after three. A file goes on where it broke off, and as long as more of it comes,
-                                          // the count begins anew. A silent host isn't asked again.
+                                          // the count begins anew. A silent host isn't asked again, nor one that wants to be left
+                                          // alone for longer than the timeout.
     std::string etag = {};                // the version that is known. If the host has no other, the code is cUnchanged.
 };
 

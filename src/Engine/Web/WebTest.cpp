@@ -152,6 +152,19 @@ TEST_F(WebTest, ALostRequestIsRepeatedAndAFileGoesOnWhereItBrokeOff) {
     EXPECT_NEAR(world.UnscaledNow(), 7, 0.5) << "the host has time to recover";
 }
 
+TEST_F(WebTest, ABusyHostTellsWhenItMayBeAskedAgain) {
+    std::atomic<int> requests = 0;
+    server.Get("/(.*)", [&](const httplib::Request& request, httplib::Response& answer) {
+        answer.status = ++requests == 2 ? 200 : 503;
+        answer.set_header("Retry-After", std::string(request.matches[1]));
+    });
+    server.Start();
+    EXPECT_TRUE(Answer({.url = server.Url("/5"), .attempts = 3}).Ok());
+    EXPECT_NEAR(world.UnscaledNow(), 5, 0.5);
+    EXPECT_FALSE(Answer({.url = server.Url("/10"), .timeout = 5, .attempts = 3}).Ok());
+    EXPECT_EQ(requests, 3);
+}
+
 TEST_F(WebTest, AnEndlessAnswerAndAFileWithoutRoomEnd) {
     server.Get("/endless", [&](const httplib::Request&, httplib::Response& answer) {
         answer.set_content_provider(1LL << 60, "text/plain", [&](size_t, size_t, httplib::DataSink& sink) {

@@ -82,6 +82,8 @@ void EconomyManager::Advance(ProgressState& fetch, Ref<CheckProgressState> step,
 }
 
 void EconomyManager::LoadStore() {
+    if (mStoreState == ProgressState::InProgress || mCatalogState == ProgressState::InProgress)
+        return; // if the backend is slow, the player has signed in several times
     Advance(mStoreState, mStoreFetchCheck, ProgressState::InProgress);
     auto fetched = [this](const Playfab::GetStoreItems::Result& result) { FetchDailyClaim(result.Store); };
     auto failed = [this](const Playfab::Error& error) {

@@ -191,6 +191,13 @@ TEST_F(EconomyTest, TheCataloguesVideosAreTheOffers) {
     EXPECT_EQ(Economy()->iapCatalogItems[1].Value, 0u);
 }
 
+TEST_F(EconomyTest, SeveralSignInsFetchTheStoreOnce) {
+    Network().FailOnce("GetStoreItems", 1);
+    PlayfabService::Instance().Authenticate(Authtypes::Silent);
+    LoadStore();
+    EXPECT_FALSE(Network().HasFailedOnce());
+}
+
 TEST_F(EconomyTest, TheSampleTellsWhatTheAppPays) {
     LoadStore();
     EXPECT_EQ(Economy()->iapCatalogItems.at(0).Value, AdsManager::cReward);

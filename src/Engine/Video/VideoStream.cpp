@@ -24,6 +24,8 @@ VideoStream::VideoStream(const std::string& source, bool played)
                                                            {"keep-open", played ? "yes" : "no"},
                                                            {"aid", played ? "no" : "auto"},
                                                            {"audio-fallback-to-null", "yes"},
+                                                           {"cache-secs", "30"}, // by default, all of it comes at once
+                                                           {"stream-lavf-o", "reconnect_delay_max=60"}, // outlasts a tunnel
                                                            {"tls-verify", "yes"},       // by default, any server may answer
                                                            {"access-references", "no"}, // a playlist could name any file
                                                            {"autoload-files", "no"},

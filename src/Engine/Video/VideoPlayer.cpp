@@ -27,6 +27,7 @@ void VideoPlayer::Open(const std::string& video, bool play) {
     Close();
     mOpened = video;
     mPaused = !play;
+    mWanted = play;
     // Only files of the content and web addresses are allowed. libmpv would also open devices and all other files.
     std::string source = video;
     if (!video.starts_with("http://") && !video.starts_with("https://")) {
@@ -45,6 +46,7 @@ void VideoPlayer::Play() {
     if (mFinished)
         Open(mOpened);
     mPaused = false;
+    mWanted = true;
 }
 
 void VideoPlayer::Close() {
@@ -102,7 +104,7 @@ void VideoPlayer::BaseFrame() {
             mTime = std::fmod(mTime, length);
         mStream->Show(mTime);
     }
-    if (!mPaused && !std::exchange(mStarted, true))
+    if (mWanted && !std::exchange(mStarted, true))
         return Tell(VideoEvent::Started);
     mFinished = state == VideoStream::State::Finished || (played && mTime >= length);
     if (mFinished)

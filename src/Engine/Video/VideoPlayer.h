@@ -45,6 +45,7 @@ private:
     std::unique_ptr<VideoStream> mStream;
     std::string mOpened;
     bool mMissing = false, mPaused = false, mStarted = false, mFinished = false;
+    bool mWanted = false; // it has been told to play, even if it was paused again while it loaded
     double mTime = 0;
 };
 

@@ -61,6 +61,17 @@ TEST_F(VideoTest, PlaysInGameTime) {
     EXPECT_EQ(Grey(), 0);
 }
 
+TEST_F(VideoTest, HasStartedOnceItsFirstPictureIsSeenThoughItWasPausedWhileItLoaded) {
+    film->Open("greys.y4m", false);
+    play.Wait(0.2);
+    EXPECT_EQ(Told(), "");
+    film->Open("greys.y4m");
+    film->Pause();
+    play.Wait(0.2);
+    EXPECT_EQ(Told(), "+");
+    EXPECT_EQ(film->Time(), 0);
+}
+
 TEST_F(VideoTest, FillsItsRectangle) {
     Scene(R"({"name": "Screen", "Canvas": {"_DesignSize": [192, 108]}, "children": [
               {"name": "Film", "at": [10, 10], "UIRect": {"_Size": [90, 50], "_Anchors": "BottomLeft", "_Pivot": [0, 0]}, "VideoPlayer": {}}]})");

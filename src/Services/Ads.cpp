@@ -27,9 +27,16 @@ public:
     }
     bool IsLoaded() const override { return mIsLoaded; }
     void Show() override {
-        auto file = Assets::Current().Load<SceneFile>(cVideo, "the ads");
-        if (!std::exchange(mIsLoaded, false) || StandIns::Current().Failure("ad show") || !file)
+        if (!std::exchange(mIsLoaded, false))
             return mHandlers.failedToShow("the ad isn't ready");
+        StandIns::Current().Answer([self = shared_from_this()] { self->Open(); });
+    }
+
+private:
+    void Open() {
+        auto file = Assets::Current().Load<SceneFile>(cVideo, "the ads");
+        if (StandIns::Current().Failure("ad show") || !file)
+            return mHandlers.failedToShow("the ad can't be shown");
         Ref<Object> video = file->Template()->Copy();
         video->KeepAcrossScenes();
         video->Get<AdVideo>()->Begin([self = shared_from_this()] { self->mHandlers.rewarded(); },
@@ -38,7 +45,6 @@ public:
         mHandlers.paid({.micros = 2500, .currency = "USD"});
     }
 
-private:
     AdHandlers mHandlers;
     bool mIsLoaded = false;
 };

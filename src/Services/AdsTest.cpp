@@ -58,5 +58,6 @@ TEST_F(AdsTest, ReportsWhatItCantLoadOrShow) {
     play.RunStep("service fail \"ad show\"");
     Load();
     ad->Show();
+    play.Wait(1);
     EXPECT_EQ(events, "loaded not-shown ");
 }

@@ -72,10 +72,12 @@ void AdsManager::RequestRewardedAd() {
 
 bool AdsManager::ShowRewardedAd() {
     bool isLoaded = mRewardedAd && mRewardedAd->IsLoaded();
-    if (isLoaded)
+    if (isLoaded) {
+        WaitingScreen::Instance()->Show(); // the video takes a moment to come up, and a second tap would find none loaded
         mRewardedAd->Show();
-    else
+    } else {
         RequestRewardedAd();
+    }
     return isLoaded;
 }
 

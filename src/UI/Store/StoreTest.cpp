@@ -44,6 +44,12 @@ TEST_F(StoreTest, VideosAddUpUntilTheyAreCollected) {
     EXPECT_GT(TimesSent("*AdRewardStarted AdUnitId=sample-rewarded RewardType=Store_Item*"), 0);
 }
 
+TEST_F(StoreTest, ADoubleTapShowsAVideoOnceThoughItTakesAMomentToComeUp) {
+    OpenStore();
+    play.RunText("wait 3\nservice delay 0.5\ntap Offer/Watch@0,0\ntap Offer/Watch@0,0\nwait 6\ntap AdVideo/Close\nwait 0.5");
+    play.RunText("expect Reward/Body/Count _Text 2\nexpect MessageBox gone");
+}
+
 TEST_F(StoreTest, WithoutAVideoABoxSaysSoAndTheEarnedStarsStay) {
     OpenStore();
     play.RunText("wait 3\nservice fail \"ad load\"");

@@ -76,7 +76,7 @@ PLAY_STEP("language", "CODE") {
     Preferences::Current().Set("lang", languages->GetLananguageIndex(languages->GetLanguageFromCode(words[0])));
 }
 
-// Whether an event was sent to the analytics services this many times since the play began.
+// Whether an event was sent to the analytics services this many times since the app was started last.
 PLAY_CONDITION("reported", "EVENT NUMBER") {
     std::istringstream log(DataFolder::Current().Read("events.log").value_or(""));
     int times = 0;

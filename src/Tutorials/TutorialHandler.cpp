@@ -32,6 +32,14 @@ static constexpr int cFewestStarsForSkip = 3;
 // In the chapter's save once the tutorial is over: 1 until the story has heard of it, then 0.
 static const std::string cEndUntold = "tutorial_end_untold";
 
+// After the player's answer, and at the end. Otherwise, if the app is killed, he is asked again, and both are reported twice.
+static void SaveAtOnce() { UserGameData::Instance()->SaveSceneState(); }
+
+static void NoteEnd(bool isUntold) {
+    UserGameData::SetInt(cEndUntold, isUntold);
+    SaveAtOnce();
+}
+
 static Ref<MiniGameHUD> PuzzleBar() { return GameHUD::Instance()->Get<MiniGameHUD>(); }
 
 // ---- Life ----
@@ -119,6 +127,7 @@ void TutorialHandler::OnYesButtonClick() {
 
 void TutorialHandler::OnTutorialDecisionMadeYes() {
     RunBlock(executeBlockTutorialDecisionMadeYes);
+    SaveAtOnce();
     HintSystem::HideAll();
     SetTutorialState();
     AnalyticsManager::LogOfGame(EventName::TutorialStart);
@@ -141,7 +150,7 @@ void TutorialHandler::OnTutorialDecisionMadeNo() {
 // Unlocks everything but the HUD's buttons. The caller enables those, in some cases later.
 void TutorialHandler::Release() {
     mIsCompleted = true;
-    UserGameData::SetInt(cEndUntold, 0);
+    NoteEnd(false);
     GameScene::Instance()->_TutorialMode = false;
     tutorialSelectPopup->SetActive(false);
     mNextStep.Stop();
@@ -152,7 +161,7 @@ void TutorialHandler::Release() {
 
 void TutorialHandler::OnTutorialComplete() {
     Release();
-    UserGameData::SetInt(cEndUntold, 1);
+    NoteEnd(true);
     if (!mEnd.IsRunning())
         mEnd = After(cCompletionDelay, [this] { Finish(); });
 }
@@ -165,7 +174,7 @@ void TutorialHandler::ForceCompleteTutorial() {
 
 // The story may go on from the block. So it also runs when the player has declined the tutorial, or comes to its end again.
 void TutorialHandler::Finish() {
-    UserGameData::SetInt(cEndUntold, 0);
+    NoteEnd(false);
     mLocks.UpdateHudButtonState(true);
     LogCompletion();
     RunBlock(executeBlockTutorialComplete);

@@ -136,6 +136,7 @@ protected:
                 return;
             play.RunText("wait 0.3\n" + how);
             Enter(GetParam().code);
+            EXPECT_FALSE(IsUp("Invitation"));
         });
         EXPECT_GE(visits.size(), 8u);
         play.Wait(4);
@@ -157,6 +158,10 @@ TEST_P(EachTutorialTest, ItsEndFreesEverythingAndCountsOnce) {
     ExpectNothingLocked();
     for (const char* event : {"TutorialPopup", "TutorialStart", "TutorialComplete"})
         EXPECT_EQ(Count(event), 1) << event;
+    play.Kill();
+    Enter(GetParam().code);
+    play.Wait(3);
+    EXPECT_EQ(Count("Tutorial"), 0);
 }
 
 TEST_P(EachTutorialTest, StrayTapsAndTheBackKeyLeadNobodyAstray) {
@@ -177,7 +182,7 @@ TEST_P(EachTutorialTest, WhoDeclinesPlaysFreelyAndIsNotAskedAgain) {
     Answer("No");
     ExpectNothingLocked();
     EXPECT_EQ(Count("TutorialComplete"), GetParam().decliningCompletes);
-    play.Quit();
+    play.Kill();
     Enter(GetParam().code);
     ExpectNothingLocked();
     play.RunText(GetParam().unguided);

@@ -67,10 +67,11 @@ void NetworkErrorHandler::Show(const LocaleString& title, const LocaleString& me
 }
 
 void NetworkErrorHandler::OpenBox(const std::string& title, const std::string& message, const std::string& ok) {
+    bool triesAgain = std::ranges::any_of(mCallbackMap, [](const Pending& each) { return each.retry.again != nullptr; });
     if (!mBox)
-        mBox = UISystem::Instance()->ShowModalMessageBox(title, message, UISystem::MB_OK, ok, "",
-                                                         Owned(this, [this](int code) { OnRetry(code); }),
-                                                         AppState::Instance()->popupIndex);
+        mBox = UISystem::Instance()->ShowModalMessageBox(
+            title, message, UISystem::MB_OK, triesAgain ? ok : m_LeaveText.GetLocalized(), "",
+            Owned(this, [this](int code) { OnRetry(code); }), AppState::Instance()->popupIndex);
     if (mBox && std::ranges::any_of(mCallbackMap, [](const Pending& each) { return each.retry.leave != nullptr; }))
         mBox->LetBackKeyCancel();
 }
@@ -98,7 +99,8 @@ Routine NetworkErrorHandler::RetryAll(std::vector<Pending> failures, Ref<Generic
     co_await Until([box] { return !box; });
     LogInfo("Retry ALL");
     for (const Pending& failure : failures) {
-        const Answer& answer = code != UISystem::IDOK && failure.retry.leave ? failure.retry.leave : failure.retry.again;
+        const auto& [again, leave] = failure.retry;
+        const Answer& answer = leave && (code != UISystem::IDOK || !again) ? leave : again;
         if (failure.owner && answer)
             Guard(failure.owner, [&] { answer(code); });
     }

@@ -12,7 +12,8 @@ namespace Quarrow::App {
 class NetworkErrorHandler : public AppSingleton<NetworkErrorHandler> {
 public:
     using Answer = std::function<void(int code)>; // the box's result
-    // What follows the box. The back key leaves it; where nothing lies behind it, as during the start, leave is null.
+    // What follows the box. The back key leaves it; where nothing lies behind it, as during the start, leave is null. Where
+    // nothing is tried again, as after a broken video, again is null, and the button leaves too.
     struct Retry {
         Retry(Answer again, Answer leave) : again(std::move(again)), leave(std::move(leave)) {}
         Answer again, leave;
@@ -34,6 +35,7 @@ public:
     LocaleString FIELD(m_StoreDataFetchFailTitleText);
     LocaleString FIELD(m_StoreDataFetchFailMsgText);
     LocaleString FIELD(m_StoreOkText);
+    LocaleString FIELD(m_LeaveText, {-1, "OK"}); // for the button of a box that tries nothing again
 
     // Shows this message, or that the server has a problem.
     void OfferRetry(Component* owner, const std::string& tag, Message message, Retry retry);

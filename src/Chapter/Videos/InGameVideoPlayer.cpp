@@ -62,7 +62,7 @@ void InGameVideoPlayer::ShowError() {
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     auto close = [this](int) { CloseMediplayer(); };
     if (errors)
-        errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, {close, close});
+        errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, {nullptr, close});
 }
 
 } // namespace Quarrow::Common

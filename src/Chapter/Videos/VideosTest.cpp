@@ -62,6 +62,7 @@ TEST_F(VideosTest, AWalkthroughThatFailsNeverStartsAndClosesWithItsBox) {
     File("broken.webm", "no video");
     InGameVideoPlayer::Instance()->PlayVideo("broken.webm", [] { FAIL(); });
     play.Until([] { return !InGameVideoPlayer::Instance()->player->IsOpen(); }, "the failure");
+    play.RunText("expect MessageBox/Popup/Body/Buttons/OK/Text _Text OK");
     EXPECT_NE(AnswerBox(), "");
     EXPECT_FALSE(InGameVideoPlayer::Instance()->IsOpen());
 }

@@ -163,7 +163,7 @@ Routine CutsceneManager::PlayVideo() {
 void CutsceneManager::OnVideoFailed() {
     auto skip = [this](int) { OnSkipButtonClicked(); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
-    errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, {skip, skip});
+    errors->OfferRetry(this, "", &NetworkErrorHandler::ShowErrorDownloadFailedMessage, {nullptr, skip});
 }
 
 Routine CutsceneManager::WaitForContinue(bool pulses) {

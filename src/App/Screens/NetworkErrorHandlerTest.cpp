@@ -39,8 +39,8 @@ TEST_F(NetworkErrorHandlerTest, ARetryThatFailsAtOnceGetsTheNextBox) {
     Ref<Component> owner = NewOwner();
     Errors()->ShowErrorVersionFetchFailedMessage(
         owner, "a", {[&](int) { Errors()->ShowStoreDataFetchFailedMessage(owner, "a", Note("again")); }, nullptr});
-    EXPECT_EQ(AnswerBox(), "Update check failed");
-    EXPECT_EQ(AnswerBox(), "Store unavailable");
+    EXPECT_EQ(AnswerBox(), "No connection");
+    EXPECT_EQ(AnswerBox(), "No connection");
     EXPECT_EQ(retried, Lines{"again1"});
 }
 

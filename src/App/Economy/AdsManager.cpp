@@ -116,6 +116,7 @@ void AdsManager::OnPaid(const AdRevenue& revenue) {
 }
 
 void AdsManager::OnRewarded() {
+    LogInfo("Reward for a video");
     EconomyManager::Instance()->WatchAdReward(cReward);
     Post(key_AD_RewardedWatched);
 }

@@ -31,6 +31,8 @@ void EconomyManager::LoadWalletData() {
             OfferRetryInit();
         else if (!mWallet.value)
             SaveWallet();
+        else
+            LogInfo("The player has {} stars", Stars());
     });
 }
 

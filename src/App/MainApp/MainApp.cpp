@@ -34,6 +34,7 @@ void MainApp::InstanceCreated() {
     Ref<ResourceSystem> resources = ResourceSystem::Instance();
     resources->Env = EnvironmentOf(_BuildType);
     resources->VersionString = Device::Current().AppVersion();
+    World::Current().SceneLoaded.Listen(this, [](const std::string& scene) { LogInfo("The scene {} is open", scene); });
     World::Current().SceneUnloaded.Listen(this, [this, boot = World::Current().SceneName()](const std::string& scene) {
         if (scene == boot && eventSystemGO)
             eventSystemGO->SetActive(false);
@@ -46,7 +47,9 @@ void MainApp::DuplicateCreated() {
 }
 
 void MainApp::Started() {
-    Device::Current().KeepScreenOn();
+    Device& device = Device::Current();
+    LogInfo("Device {}, {}", device.Model(), device.System());
+    device.KeepScreenOn();
     IsTutorialEnabled = Preferences::Current().Int("IsTutorialEnabled", 1) == 1;
     if (!Preferences::Current().Has("IsTutorialEnabled"))
         Preferences::Current().Set("IsTutorialEnabled", 1);

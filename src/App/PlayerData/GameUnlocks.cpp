@@ -138,8 +138,10 @@ bool GameUnlocks::IsGameModeUnlocked(GameMode mode) const { return mUnlocks.valu
 
 void GameUnlocks::UnlockGameMode(const std::vector<GameMode>& modes, int price, bool consumeStars) {
     size_t unlocked = 0;
-    while (unlocked < modes.size() && !IsGameModeUnlocked(modes[unlocked]))
+    while (unlocked < modes.size() && !IsGameModeUnlocked(modes[unlocked])) {
+        LogInfo("unlocked {}", GameIdOf(modes[unlocked]));
         mUnlocks.Edit().Unlock(GameIdOf(modes[unlocked++]));
+    }
     if (unlocked == 0 && mUnlocks.value)
         return;
     SaveUnlocks();

@@ -88,8 +88,9 @@ void PlayerProgress::RecordCompletion(int chapter, bool reachedEnd) {
     UpdateServerData();
 }
 
-void PlayerProgress::SaveAndPay(int price) {
+void PlayerProgress::SaveAndPay(int price, const std::string& unlocked) {
     SaveProgression();
+    LogInfo("unlocked {}", unlocked);
     if (price > 0)
         WalletRecord::Current()->Spend(price);
 }
@@ -97,7 +98,7 @@ void PlayerProgress::SaveAndPay(int price) {
 bool PlayerProgress::UnlockPuzzleFeature(const std::string& puzzleId, int price, PuzzleHelpFeature feature) {
     bool isNew = pProgression().AddHelp(puzzleId, feature);
     if (isNew)
-        SaveAndPay(price);
+        SaveAndPay(price, fmt::format("{} {}", EnumName(feature), puzzleId));
     return isNew;
 }
 
@@ -113,7 +114,7 @@ bool PlayerProgress::IsPuzzleHelpUnlocked(const std::string& puzzleId, PuzzleHel
 
 bool PlayerProgress::UnlockChapterWalkthroughFeature(const std::string& chapterId, int price) {
     if (AddOnce(pProgression().chapterWaklkthroughData, {chapterId}))
-        SaveAndPay(price);
+        SaveAndPay(price, "the walkthrough of the chapter " + chapterId);
     return true;
 }
 
@@ -123,7 +124,7 @@ bool PlayerProgress::IsChapterWalkthroughUnlocked(const std::string& chapterId) 
 
 bool PlayerProgress::UnlockGameHintsFeature(int hintId, int price) {
     if (AddOnce(pProgression().completedGameHints, hintId))
-        SaveAndPay(price);
+        SaveAndPay(price, "the scene's hint " + std::to_string(hintId));
     return true;
 }
 

@@ -41,7 +41,7 @@ protected:
 private:
     ProgressRecord& Progress(const std::string& gameId = SelectedGameId());
     void GameDatafetched();
-    void SaveAndPay(int price); // the price may be 0
+    void SaveAndPay(int price, const std::string& unlocked); // the price may be 0
 
     std::map<std::string, ProgressRecord> mRecords; // by game, so that a late answer finds the one that asked
     std::string mFetchedGameId;                     // the game that was fetched last

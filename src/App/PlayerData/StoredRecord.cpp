@@ -28,7 +28,10 @@ void RecordSync::Open(Component* owner) {
 
 bool RecordSync::ReadFile(const std::string& name) {
     std::optional<std::string> text = FileHelper::LoadStringFile(name, mPlaces.folder);
-    return text && Read(Secure::Decrypt(*text, mPlaces.cipherKey()));
+    bool isRead = text && Read(Secure::Decrypt(*text, mPlaces.cipherKey()));
+    if (text && !isRead)
+        LogWarning("The device's {} can't be read", mPlaces.key);
+    return isRead;
 }
 
 bool RecordSync::WriteFile(const std::string& name, const std::string& text) {

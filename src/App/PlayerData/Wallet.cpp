@@ -21,6 +21,7 @@ std::string WalletRecord::GetEncryptKey() { return Settings::Current().Text("wal
 
 void WalletRecord::Change(const UserWallet& difference) {
     Edit().Add(difference);
+    LogInfo("Stars {:+}, now {}", difference.stars, Edit().stars);
     Save();
     Post(key_backend_vc_update);
 }

@@ -22,6 +22,7 @@ void ResourceSystem::Init() {
 
 Routine ResourceSystem::DownloadData(std::string key, Progress progress, std::function<void()> completeCallback,
                                      std::function<void()> errorCallback) {
+    LogInfo("Downloading {}", key);
     ContentTicket download = Content::Download(key);
     double timeout = _DownloadTimeout, lastGrowth = 0;
     for (int64_t bytes = -1; download.IsRunning();) {

@@ -14,6 +14,7 @@ void GenericMessageBox::Created() {
 
 void GenericMessageBox::Show(Notice notice) {
     mNotice = std::move(notice);
+    LogInfo("The player reads \"{}\"", mNotice.title);
     mBackKeyResult = mNotice.enableBackButton ? UISystem::IDOK : 0;
     titleTextUI->_Text = mNotice.title;
     messageTextUI->_Text = mNotice.message;

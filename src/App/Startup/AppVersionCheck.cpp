@@ -46,6 +46,7 @@ void AppVersionCheck::Compare(int serverVersion) {
     Ref<MainApp> app = Get<MainApp>();
     app->versionMatch = serverVersion == _VersionCode;
     if (!app->versionMatch) {
+        LogInfo("This app has the version code {}, and the server asks for {}", _VersionCode, serverVersion);
         Ref<Object> box = Spawn(forceUpdateMessageBox, nullptr);
         UISystem::PutInFront(box);
         return box->GetBelow<ForceUpdateMessageBox>(true)->SetLinkAndText(_ForceUpdateTitleText.GetLocalized(),

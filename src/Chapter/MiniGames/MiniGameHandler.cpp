@@ -100,6 +100,7 @@ Routine MiniGameHandler::OpenBoard(std::string gameId) {
         mBoards[gameId].push_back(board);
     // The story is told once for each opening. A puzzle may report another id than the one by which it is opened.
     std::erase_if(mCompleted, [&](const std::string& id) { return id == gameId || !mBoards.contains(id); });
+    LogInfo("Opening the puzzle {}", gameId);
     mBoard = board;
     mCurrentMinigame = gameId;
     Enter(State::Opening);

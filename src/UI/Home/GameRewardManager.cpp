@@ -70,6 +70,7 @@ Routine GameRewardManager::Unlock() {
 void GameRewardManager::RewardStarsOnGameCompletion() {
     int stars = Preferences::Current().Int(UserGameData::UnlockRewardKey);
     Preferences::Current().Delete(UserGameData::UnlockRewardKey);
+    LogInfo("Reward for a finished game");
     EconomyManager::Instance()->Wallet_AddStars(stars);
     Post(key_UI_OnRewardCollect, true);
     LogStarRewardCollectEvent(stars);

@@ -62,13 +62,14 @@ bool FlushFile(const std::filesystem::path& path) {
     return close(file) == 0 && flushed;
 }
 
-bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes, bool isPublic) {
+bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes, bool isPublic, bool isRepeated) {
     std::filesystem::path beside = path;
     beside += ".new";
     std::error_code error;
     std::filesystem::create_directories(path.parent_path(), error);
     if (!Write(beside, bytes, isPublic) || !FlushFile(beside) || rename(beside.c_str(), path.c_str()) != 0) {
-        LogError("{} can't be written: {}", path.string(), std::strerror(errno));
+        if (!isRepeated)
+            LogError("{} can't be written: {}", path.string(), std::strerror(errno));
         unlink(beside.c_str());
         return false;
     }

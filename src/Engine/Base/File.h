@@ -17,7 +17,8 @@ bool IsMissing(const std::filesystem::path& path); // false also if that can't b
 bool FlushFile(const std::filesystem::path& path);
 
 // Writes a file completely or not at all: even after a crash, it holds either the old bytes or the new ones. If that fails, the
-// error is logged, and the result is false. Other users of the machine can read the file only if isPublic is true.
-bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes, bool isPublic = false);
+// error is logged, unless this is a repeated try, and the result is false. Other users of the machine can read the file only if
+// isPublic is true.
+bool ReplaceFile(const std::filesystem::path& path, std::string_view bytes, bool isPublic = false, bool isRepeated = false);
 
 } // namespace Engine

@@ -63,12 +63,12 @@ bool DataFolder::Write(const std::string& name, std::string_view bytes) const {
     auto path = PathOf(name);
     if (!path)
         return false;
-    mUnwritten.erase(name);
+    bool isRepeated = mUnwritten.erase(name) > 0; // a full disk would fill the log
     if (IsUnread(name) && ReadFile(*path)) {
         LogError("{} is left as it is: it hasn't been read", name);
         return false;
     }
-    if (!ReplaceFile(*path, bytes)) {
+    if (!ReplaceFile(*path, bytes, false, isRepeated)) {
         mUnwritten[name] = bytes;
         return false;
     }

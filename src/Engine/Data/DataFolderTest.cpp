@@ -74,12 +74,16 @@ TEST_F(DataFolderTest, RefusesNamesThatLeadOutside) {
     EXPECT_TRUE(DataFolder::Current().Write("KH/../eco.dat", "inside all the same"));
 }
 
-TEST_F(DataFolderTest, WhatTheDiskRefusesIsWrittenLater) {
+TEST_F(DataFolderTest, WhatTheDiskRefusesIsLoggedOnceAndWrittenLater) {
     play.ExpectError("can't be written");
+    int errors = 0;
+    LogListener log([&](LogLevel level, const std::string&) { errors += level == LogLevel::Error; });
     DataFolder& folder = DataFolder::Current();
     ASSERT_TRUE(folder.Write("KH", "a file where a folder should be"));
     EXPECT_FALSE(folder.Write("KH/state.qrd", "x"));
     EXPECT_EQ(folder.Read("KH/state.qrd"), "x");
+    play.Wait(11);
+    EXPECT_EQ(errors, 1);
     folder.Delete("KH");
     play.Wait(11);
     EXPECT_FALSE(folder.HasUnwritten());

@@ -131,7 +131,8 @@ std::string OverwrittenAtTheOpening(const LookProperty& property, Object& conten
     std::set<std::string> names;
     for (const auto& [object, given, opened] : parts) {
         const bool changesByItself = !object || !AreSame(opened, property.read(*object));
-        if (!changesByItself && !AreSame(given, opened))
+        const bool isComparable = given.size() == opened.size(); // not if the board has put its first pieces into a group
+        if (isComparable && !changesByItself && !AreSame(given, opened))
             names.insert(std::regex_replace(object->Path().substr(board.Path().size() + 1), std::regex("[0-9]+"), "*"));
     }
     return fmt::format("{}", fmt::join(names, ", "));

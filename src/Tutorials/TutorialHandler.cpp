@@ -382,9 +382,12 @@ void TutorialHandler::GoOnIfOutdated() {
     bool isBackInCloseUp = place.As<ScenePopUp>() && (!mPlace || mPlace.As<UIScreen>()); // from the store, for example
     if (place != mPlace && place != GameScene::Instance()->CurrentActiveGameView && !isBackInCloseUp)
         return; // something lies over the hand's place
-    if (mUse && (mUse->dropZone ? WasUsed(*mUse->dropZone) : Inventory::Instance()->WasConsumed(mUse->item)))
+    Ref<Inventory> inventory = Inventory::Instance();
+    const bool isUsed = mUse && (mUse->dropZone ? WasUsed(*mUse->dropZone) : inventory->WasConsumed(mUse->item));
+    const bool isPutDown = mUse && !inventory->CheckIfMultiPartHasItem(mUse->item);
+    if (isUsed)
         GoOnAfter(mUse->pause);
-    else if (place != mPlace || (mUse && !Inventory::Instance()->CheckIfMultiPartHasItem(mUse->item)))
+    else if (isPutDown || place != mPlace)
         GoOnAfter(0);
 }
 

@@ -100,7 +100,7 @@ void LocalizationTable::Activate(SystemLanguage language, const std::string& cod
     Post(key_LanguageSet);
 }
 
-// An empty cell leaves the text that an earlier table or language gave.
+// An empty cell leaves the text that an earlier table or language gave. If there is none yet, it is English.
 void LocalizationTable::LoadColumn(const TextFile& file) {
     std::vector<std::vector<std::string>> rows = Flow::Csv::Read(file.Text(), file.Address());
     if (rows.empty() || rows.front().size() < 3)
@@ -117,6 +117,8 @@ void LocalizationTable::LoadColumn(const TextFile& file) {
             LogError("{}: \"{}\" is no text id", file.Address(), row[0]);
         else if (const std::string& text = row[column < row.size() ? column : cFallbackColumn]; !text.empty())
             mLocalizedStrings[id] = text;
+        else if (!row[cFallbackColumn].empty())
+            mLocalizedStrings.try_emplace(id, row[cFallbackColumn]);
     }
 }
 

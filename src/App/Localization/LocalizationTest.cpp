@@ -143,6 +143,8 @@ TEST_F(LocalizationTest, GapsInATable) {
     EXPECT_EQ(Table()->GetLocalizedString(2, ""), "short");
     EXPECT_EQ(Table()->GetLocalizedString(3, ""), "three");
     EXPECT_EQ(Table()->GetLocalizedString(7, "default"), "default");
+    UseTable("Id,Standard,de\n1,one,eins\n4,four,\n"); // the app starts in German
+    EXPECT_EQ(Table()->GetLocalizedString(4, ""), "four");
     Table()->SetActiveLanguage("ru"); // has no column
     EXPECT_EQ(Table()->GetLocalizedString(1, ""), "one");
 }
@@ -156,10 +158,13 @@ TEST_F(LocalizationTest, TheSampleHasEveryTextOnceAndInEveryLanguage) {
         if (file.path().extension() != ".csv")
             continue;
         auto rows = Flow::Csv::Read(Assets::Current().ReadFile("texts/" + file.path().filename().string(), "the test").value());
+        for (size_t columns = rows.at(0).size(); auto& row : rows) {
+            ASSERT_EQ(row.size(), columns) << file << ": " << row.at(0);
+            row.resize(header.size()); // a language that isn't listed yet may have gaps
+        }
         ASSERT_EQ(rows.at(0), header) << file;
         for (const auto& row : std::span(rows).subspan(1)) {
             SCOPED_TRACE(file.path().string() + ": " + row.at(0));
-            ASSERT_EQ(row.size(), header.size());
             EXPECT_EQ(std::ranges::count(row, ""), 0);
             EXPECT_TRUE(ids.insert(row[0]).second) << "the id is taken";
             EXPECT_EQ(Table()->GetLocalizedString(std::stoi(row[0]), ""), row[1]) << "is the file listed in app.json?";

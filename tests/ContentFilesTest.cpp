@@ -2,6 +2,7 @@
 #include "App/Localization/LocalizationSettings.h"
 #include "Engine/Base/File.h"
 #include "Engine/Core/Assets/SceneFile.h"
+#include "Flow/Csv.h"
 #include "Harness/EngineTest.h"
 
 #include <cmath>
@@ -43,14 +44,20 @@ TEST_F(ContentFilesTest, EveryCardsBoardHasAFolderWithAPlay) {
 
 TEST_F(ContentFilesTest, WhatIsTranslatedIsInAllLanguages) {
     auto settings = Assets::Current().Load<LocalizationSettings>("LocaleSettings", "the test");
-    const std::map<std::string, std::string> files = FilesBelow("content", ".json"), tables = FilesBelow("content", ".csv");
+    std::map<std::string, std::string> files = FilesBelow("content", ".json");
+    files.merge(FilesBelow("src/Games", ".cpp")); // some puzzles say something of their own
+    std::erase_if(files, [](const auto& file) { return file.first.ends_with("Test.cpp"); });
+    const std::map<std::string, std::string> stories = FilesBelow("content/games", ".csv");
     for (const auto& language : settings->AvailableLanguages | std::views::drop(1)) {
         for (const auto& [path, text] : files)
             EXPECT_EQ(Count(text, " |" + language._LanguageCode + "| "), Count(text, " |de| "))
                 << path << " lacks " << language._DisplayText;
-        for (const auto& [path, text] : tables)
-            EXPECT_GT(Count(text.substr(0, text.find('\n')), "," + language._LanguageCode), 0u)
-                << path << " lacks " << language._DisplayText;
+        for (const auto& [path, text] : stories) {
+            const auto rows = Flow::Csv::Read(text);
+            size_t column = std::ranges::find(rows[0], language._LanguageCode) - rows[0].begin();
+            auto gap = std::ranges::find_if(rows, [&](const auto& row) { return column >= row.size() || row[column].empty(); });
+            EXPECT_TRUE(gap == rows.end()) << path << " lacks " << language._DisplayText << " at " << gap->front();
+        }
     }
 }
 

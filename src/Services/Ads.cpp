@@ -41,7 +41,6 @@ private:
         video->KeepAcrossScenes();
         video->Get<AdVideo>()->Begin([self = shared_from_this()] { self->mHandlers.rewarded(); },
                                      [self = shared_from_this(), file] { self->mHandlers.closed(); });
-        mHandlers.opening();
         mHandlers.paid({.micros = 2500, .currency = "USD"});
     }
 

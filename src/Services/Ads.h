@@ -12,10 +12,11 @@ struct AdRevenue {
 };
 
 // What a rewarded ad reports. The reward is earned when the video was watched to its end, before it is closed.
+// All of these can be called on any thread. If the ad service keeps silent, call them in its place: until `loaded` or
+// `failedToLoad`, no other video is loaded, and from `Show` until `closed` or `failedToShow`, the player can do nothing.
 struct AdHandlers {
     std::function<void()> loaded;
     std::function<void(const std::string& why)> failedToLoad;
-    std::function<void()> opening;
     std::function<void(const std::string& why)> failedToShow;
     std::function<void(const AdRevenue& revenue)> paid;
     std::function<void()> rewarded;

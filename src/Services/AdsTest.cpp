@@ -14,7 +14,7 @@ protected:
         auto note = [this](const std::string& event) { return [this, event](auto&&...) { events += event + ' '; }; };
         ad = Ads::Current().LoadRewarded(
             "unit", {{"npa", "1"}},
-            {note("loaded"), note("not-loaded"), note("opening"), note("not-shown"), note("paid"), note("rewarded"), [this] {
+            {note("loaded"), note("not-loaded"), note("not-shown"), note("paid"), note("rewarded"), [this] {
                  ad = nullptr; // the owner may load the next ad at once
                  events += "closed ";
              }});
@@ -34,7 +34,7 @@ TEST_F(AdsTest, OnlyAVideoWatchedToItsEndIsRewarded) {
     play.Wait(4);
     play.RunStep("tap AdVideo/Close");
     play.Wait(4);
-    EXPECT_EQ(events, "loaded opening paid closed ");
+    EXPECT_EQ(events, "loaded paid closed ");
     EXPECT_FALSE(world.Find("AdVideo"));
 
     Load();
@@ -45,7 +45,7 @@ TEST_F(AdsTest, OnlyAVideoWatchedToItsEndIsRewarded) {
     for (int i = 0; i < 600; i++)
         play.Frame();
     play.RunStep("tap AdVideo/Close");
-    EXPECT_EQ(events, "loaded opening paid rewarded closed ");
+    EXPECT_EQ(events, "loaded paid rewarded closed ");
     EXPECT_EQ(DataFolder::Current().Read("events.log"), "Ads Load unit=unit npa=1\nAds Load unit=unit npa=1\n");
 }
 

@@ -17,11 +17,12 @@ DATA_ASSET(AdMobIDs)
 
 using namespace Services;
 
-// The ad network may call back on another thread, so the handler runs on the frame loop.
+// The ad network may call back on another thread, so the handler runs on the frame loop. A second call does nothing: each video
+// pays once.
 template <class... Args> std::function<void(Args...)> AdsManager::NextFrameCall(void (AdsManager::*handler)(Args...)) {
-    return [&world = World::Current(), self = Ref(this), handler](Args... args) {
+    return [&world = World::Current(), self = Ref(this), handler, called = std::make_shared<bool>()](Args... args) {
         world.RunNextFrame([=] {
-            if (self)
+            if (self && !std::exchange(*called, true))
                 (self.Get()->*handler)(args...);
         });
     };
@@ -63,7 +64,6 @@ void AdsManager::RequestRewardedAd() {
     mRewardedAd = Ads::Current().LoadRewarded(mRewardAdUnitId, {{"npa", std::to_string(mLoadedNpaValue)}, {"color_bg", "9B30FF"}},
                                               {.loaded = NextFrameCall(&AdsManager::OnLoaded),
                                                .failedToLoad = NextFrameCall(&AdsManager::OnFailed),
-                                               .opening = NextFrameCall(&AdsManager::OnOpening),
                                                .failedToShow = NextFrameCall(&AdsManager::OnFailedToShow),
                                                .paid = NextFrameCall(&AdsManager::OnPaid),
                                                .rewarded = NextFrameCall(&AdsManager::OnRewarded),
@@ -101,8 +101,6 @@ void AdsManager::OnFailedToShow(const std::string& why) {
     RequestRewardedAd();
     RewardedAdFailedToShow.Raise();
 }
-
-void AdsManager::OnOpening() { WaitingScreen::Instance()->Show(); }
 
 void AdsManager::OnPaid(const AdRevenue& revenue) {
     if (!AnalyticsManager::IsAllowed())

@@ -39,7 +39,6 @@ private:
     void RequestRewardedAd();
     void OnInitialized();
     void OnLoaded();
-    void OnOpening();
     void OnPaid(const Services::AdRevenue& revenue);
     void OnFailed(const std::string& why);
     void OnFailedToShow(const std::string& why);

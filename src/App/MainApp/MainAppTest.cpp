@@ -69,8 +69,8 @@ TEST_F(MainAppTest, TheBackKeyLeadsHomeFromAMenuThatCannotBeLoaded) {
 TEST_F(MainAppTest, OnlyAListedGameIsSelected) {
     ReadGameList();
     app->SetSelectedGame(5);
-    play.ExpectError("no game with the index 6");
-    app->SetSelectedGame(6);
+    play.ExpectError("no game with the index 99");
+    app->SetSelectedGame(99);
     EXPECT_EQ(UserGameData::SelectedGameId(), "KH2");
     EXPECT_EQ(app->SelectedGameMode, GameMode::KH2);
     EXPECT_EQ(app->GetCurrentSelectedGameName(), "Tavrenne");

@@ -87,7 +87,7 @@ TEST_F(StartupTest, ANewPlayerGetsToTheHomePageWithAllItNeeds) {
     LogListener log([](LogLevel level, const std::string& text) { EXPECT_EQ(level, LogLevel::Info) << text; });
     Launch();
     play.Until([&] { return HasHandedOver(); }, "the home page", 5);
-    EXPECT_EQ(GlobalData::Instance()->GameListData.list.size(), 6u);
+    EXPECT_EQ(GlobalData::Instance()->GameListData.list.size(), std::size(cGameModes));
     EXPECT_TRUE(Player()->IsNewPlayer && Player()->unlockedGamesDataUpdated);
     EXPECT_TRUE(Economy()->IsReady());
     EXPECT_NE(OnDevice("eco.dat"), "");

@@ -34,7 +34,7 @@ public:
 class Ads {
 public:
     static Ads& Current();
-    virtual ~Ads() = default;
+    virtual ~Ads() = default; // the app ends: from now on, no handler may be called
     virtual void Initialize(std::function<void()> done) = 0;
     virtual std::shared_ptr<RewardedAd> LoadRewarded(const std::string& unitId, const Parameters& extras,
                                                      AdHandlers handlers) = 0;

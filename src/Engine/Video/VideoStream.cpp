@@ -70,6 +70,7 @@ void VideoStream::SetSwitches(bool pause, bool mute, bool loop) {
 
 void VideoStream::Seek(double time) {
     mBusy = true;
+    mTime = time; // the end may come before libmpv reports it, and would seem to be a lost connection
     Command({"seek", std::to_string(time).c_str(), "absolute+exact"});
 }
 
@@ -130,9 +131,8 @@ void VideoStream::Take(const mpv_event& event) {
     } else if (event.event_id == MPV_EVENT_END_FILE) {
         auto* end = static_cast<mpv_event_end_file*>(event.data);
         mBusy = false;
-        mState = end->reason != MPV_END_FILE_REASON_ERROR ? State::Finished
-                 : end->error == MPV_ERROR_LOADING_FAILED ? State::CantOpen
-                                                          : State::CantPlay;
+        bool isOver = end->reason != MPV_END_FILE_REASON_ERROR && mTime > mLength - 5; // a lost connection ends it too
+        mState = isOver ? State::Finished : end->error == MPV_ERROR_LOADING_FAILED ? State::CantOpen : State::CantPlay;
     }
 }
 

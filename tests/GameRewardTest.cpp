@@ -42,7 +42,7 @@ TEST_F(GameRewardTest, ItThenPresentsAndStartsTheUnlockedGame) {
 TEST_F(GameRewardTest, LeavingTheAppOverTheLastSpinnerLosesNothing) {
     using enum GameMode;
     for (auto [chapter, earned, leaving] :
-         {std::tuple{"OZ/9", BX, "kill"}, {"KH/5", NW, "wait 1\nkill"}, {"NW/5", NW, "wait 1\nquit"}}) {
+         {std::tuple{"OZ/9", BX, "kill"}, {"NW/5", BX, "wait 1\nquit"}, {"KH/5", NW, "wait 1\nkill"}}) {
         SCOPED_TRACE(chapter);
         play.RunText(fmt::format("chapter {}\nsettle", chapter));
         int before = Stars();
@@ -50,6 +50,7 @@ TEST_F(GameRewardTest, LeavingTheAppOverTheLastSpinnerLosesNothing) {
         play.RunText(fmt::format("scene boot.json\nuntil Hud/Stars/Count _Text {} within 15", before + 25));
         EXPECT_TRUE(Player()->IsGameModeUnlocked(earned));
     }
+    EXPECT_EQ(std::ranges::count(SentEvents(), "Firebase StarsAwarded GameName=NimbrelEdition StarValue=25"), 1);
 }
 
 TEST_F(GameRewardTest, TheHomePageDecidesARewardThatTheChaptersEndCouldNot) {

@@ -55,8 +55,11 @@ void GameUnlockManager::Created() {
 void GameUnlockManager::InitializeSetup() {
     SetShown(characterImageGO->Parent(), false);
     mGamesToUnlock = Player().LockedGamesEarnedBy(TheApp().SelectedGameMode);
-    if (ChaptersLeft() == 0)
+    if (ChaptersLeft() == 0) {
         CheckForCompletedGames(TheApp().SelectedGameMode);
+        // This also stores their names for the reward, which is paid even if the app ends now.
+        CheckForGameUnlockedAndSetPanelText(mGamesToUnlock.empty() ? cGameReward : lastGULocaleString);
+    }
 
     mIsServerDataFetched = !HasReachedToLastChapter();
     if (!mIsServerDataFetched)
@@ -110,7 +113,6 @@ void GameUnlockManager::AnnounceUnlocks() {
 void GameUnlockManager::CompleteGame() {
     Player().unlockedGameIDsAfterCompletingChapter.clear(); // they may be left from a game that was completed earlier
     bool unlocks = !mGamesToUnlock.empty();
-    CheckForGameUnlockedAndSetPanelText(unlocks ? lastGULocaleString : cGameReward);
     if (unlocks || _CanMoveToHomeScreen)
         ShowUnlockPanel(true);
     if (unlocks)

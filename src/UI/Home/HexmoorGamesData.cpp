@@ -13,7 +13,10 @@ static const GameListData::GameInfo* OnBackend(const std::string& gameId) {
     return GlobalData::Instance()->GameListData.WithId(gameId);
 }
 
-bool GamesInfo::IsListed() const { return OnBackend(GameID) && (!IsReleased() || GameModeOf(GameID)); }
+bool GamesInfo::IsListed() const {
+    const GameListData::GameInfo* listed = OnBackend(GameID);
+    return listed && (!IsReleased() || listed == GlobalData::Instance()->GameListData.WithIndex(listed->index));
+}
 
 int GamesInfo::Index() const {
     std::optional<GameMode> mode = GameModeOf(GameID);
@@ -42,6 +45,9 @@ const GamesInfo& HexmoorGamesData::WithId(const std::string& gameId) const {
 }
 
 const GamesInfo& HexmoorGamesData::WithIndex(int index) const {
+    const GameListData::GameInfo* listed = GlobalData::Instance()->GameListData.WithIndex(index);
+    if (const GamesInfo* game = listed ? Find(listed->id) : nullptr)
+        return *game;
     for (const GamesInfo& game : m_GameInfo)
         if (GameModeOf(game.GameID) && game.Index() == index) // an announced title may have any index
             return game;

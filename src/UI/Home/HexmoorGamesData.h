@@ -27,8 +27,10 @@ public:
         std::string FIELD(Url_Instagram);
         std::string FIELD(_ChapterDataAddress);
 
-        bool IsListed() const; // by the backend, and no game that only newer versions of the app know
-        int Index() const;     // the backend's
+        // By the backend. A game that can start is chosen by its index, so it isn't listed if one before it has that too, or if
+        // only newer versions of the app know it.
+        bool IsListed() const;
+        int Index() const; // the backend's
         bool IsReleased() const { return !IsAd && !IsFutureRelease; }
         bool IsUnlocked() const;
     };

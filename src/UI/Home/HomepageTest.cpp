@@ -500,6 +500,22 @@ TEST_F(HomepageTest, ContinueKnowsTheChaptersThatAnUpdateHasAddedOrRemoved) {
     EXPECT_EQ(Destination(), "KH menu");
 }
 
+// Or else one game would go on in the save of another.
+TEST_F(HomepageTest, ContinueKeepsToItsGameWhenTwoEntriesOfTheGameListHaveTheSameIndexOrId) {
+    std::vector<GameListData::GameInfo>& list = GlobalData::Instance()->GameListData.list;
+    Own({"KH", "KH2", "OZ"}, "KH");
+    HasPlayed("KH", {.lastPlayedChapter = 2});
+    for (bool isId : {false, true}) {
+        if (isId)
+            list.front().id = "KH";
+        else
+            list.back().index = 1;
+        Visit();
+        play.Tap("Continue/Foot/Go");
+        EXPECT_EQ(Destination(), "KH 2");
+    }
+}
+
 TEST_F(HomepageTest, AGameThatWasLeftInItsMenuOpensThere) {
     Own({"KH"}, "KH");
     HasPlayed("KH", {.lastPlayedChapter = 2, .lastCompletedChapter = 1});

@@ -82,7 +82,7 @@ void PlayerProgress::UpadateSave(int unlockedChapter) {
 void PlayerProgress::RecordCompletion(int chapter, bool reachedEnd) {
     UserProgression& progress = pProgression();
     progress.lastCompletedChapter = chapter;
-    progress.lastUnlockedChapter = reachedEnd ? chapter : std::max(progress.lastUnlockedChapter, chapter + 1);
+    progress.lastUnlockedChapter = std::max(progress.lastUnlockedChapter, reachedEnd ? chapter : chapter + 1);
     progress.completedChaptersCount = std::max(progress.completedChaptersCount, chapter + 1);
     AddOnce(progress.completedChapters, chapter);
     UpdateServerData();

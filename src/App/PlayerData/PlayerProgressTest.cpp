@@ -282,6 +282,10 @@ TEST_F(PlayerProgressTest, CompletedChaptersUnlockTheNextAndAreReported) {
 
     Player()->ResetChapter(1);
     EXPECT_EQ(Read(OnDevice("KH2/game.qrd")).completedChapters, (std::vector{0, 2}));
+
+    GlobalData::Instance()->currentGameDetails.chapters.resize(2); // until the studio notices that one is missing
+    Post(key_ChapterCompleted);
+    EXPECT_EQ(Player()->pProgression().lastUnlockedChapter, 2);
 }
 
 TEST_F(PlayerProgressTest, EffectsFollowTheMainVolumeUntilTheyHaveTheirOwn) {

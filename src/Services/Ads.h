@@ -12,8 +12,9 @@ struct AdRevenue {
 };
 
 // What a rewarded ad reports. The reward is earned when the video was watched to its end, before it is closed.
-// All of these can be called on any thread. If the ad service keeps silent, call them in its place: until `loaded` or
-// `failedToLoad`, no other video is loaded, and from `Show` until `closed` or `failedToShow`, the player can do nothing.
+// All of these can be called on any thread, also after the app has ended. If the ad service keeps silent, call them in its place:
+// until `loaded` or `failedToLoad`, no other video is loaded, and from `Show` until `closed` or `failedToShow`, the player can do
+// nothing.
 struct AdHandlers {
     std::function<void()> loaded;
     std::function<void(const std::string& why)> failedToLoad;
@@ -34,7 +35,7 @@ public:
 class Ads {
 public:
     static Ads& Current();
-    virtual ~Ads() = default; // the app ends: from now on, no handler may be called
+    virtual ~Ads() = default;
     virtual void Initialize(std::function<void()> done) = 0;
     virtual std::shared_ptr<RewardedAd> LoadRewarded(const std::string& unitId, const Parameters& extras,
                                                      AdHandlers handlers) = 0;

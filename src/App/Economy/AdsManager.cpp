@@ -20,8 +20,8 @@ using namespace Services;
 // The ad network may call back on another thread, so the handler runs on the frame loop. A second call does nothing: each video
 // pays once.
 template <class... Args> std::function<void(Args...)> AdsManager::NextFrameCall(void (AdsManager::*handler)(Args...)) {
-    return [&world = World::Current(), self = Ref(this), handler, called = std::make_shared<bool>()](Args... args) {
-        world.RunNextFrame([=] {
+    return [self = Ref(this), handler, called = std::make_shared<bool>()](Args... args) {
+        World::RunNextFrame([=] {
             if (self && !std::exchange(*called, true))
                 (self.Get()->*handler)(args...);
         });

@@ -61,7 +61,7 @@ void Draggable::BaseLateFrame() {
     }
     const float depth = mLifted->LocalDepth();
     mLifted->SetLocalDepth(depth - lift);
-    World::Current().RunNextFrame([body = mLifted, depth] {
+    World::RunNextFrame([body = mLifted, depth] {
         if (body)
             body->SetLocalDepth(depth);
     });

@@ -14,27 +14,19 @@ namespace Engine {
 static World* sCurrent = nullptr;
 static constexpr float cFastest = 100; // the highest time scale. With more, the fixed steps of a frame would take too long
 
-// Calls from any thread.
-struct World::Incoming {
-    void Add(std::function<void()> call) {
-        std::lock_guard lock(mMutex);
-        mCalls.push_back(std::move(call));
-    }
+// The calls for the next frame. They are never destroyed, because other threads may still add some when the app has ended.
+struct Incoming {
+    std::mutex mutex;
+    std::vector<std::function<void()>> calls;
 
-    void Run() {
-        std::unique_lock lock(mMutex);
-        std::vector<std::function<void()>> calls = std::exchange(mCalls, {});
-        lock.unlock(); // they may add further ones
-        for (const auto& call : calls)
-            Guard(nullptr, call);
+    std::vector<std::function<void()>> Take() {
+        std::lock_guard lock(mutex);
+        return std::exchange(calls, {});
     }
-
-private:
-    std::mutex mMutex;
-    std::vector<std::function<void()>> mCalls;
 };
+static Incoming& sIncoming = *new Incoming;
 
-World::World() : mIncoming(std::make_unique<Incoming>()) { sCurrent = this; }
+World::World() { sCurrent = this; }
 
 World::~World() {
     mClearing = true;
@@ -48,6 +40,7 @@ World::~World() {
         std::erase_if(mParts, [&](const auto& part) { return part.second.get() == mPartOrder.back(); });
         mPartOrder.pop_back();
     }
+    sIncoming.Take();
     sCurrent = nullptr;
 }
 
@@ -75,7 +68,8 @@ void World::Step(double seconds) {
     mFrameTime = std::min(mUnscaledFrameTime, cLongestFrame) * std::clamp(mTimeScale, 0.0f, cFastest);
     mNow += mFrameTime;
 
-    mIncoming->Run();
+    for (const auto& call : sIncoming.Take())
+        Guard(nullptr, call);
     Run(Phase::Arrivals);
     RunStarted();
     Run(Phase::Input);
@@ -110,7 +104,10 @@ void World::Run(Phase phase) {
         work[i]();
 }
 
-void World::RunNextFrame(std::function<void()> call) { mIncoming->Add(std::move(call)); }
+void World::RunNextFrame(std::function<void()> call) {
+    std::lock_guard lock(sIncoming.mutex);
+    sIncoming.calls.push_back(std::move(call));
+}
 
 void World::AddHooks(Component& component) {
     auto add = [&](bool has, uint8_t hook, std::vector<Ref<Component>>& list) {

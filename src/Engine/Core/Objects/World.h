@@ -73,8 +73,8 @@ public:
     template <class T> T& Part();
     // Adds work of a part of the engine. Parts exist as long as the world.
     void On(Phase phase, std::function<void()> work) { mWork[phase].push_back(std::move(work)); }
-    // Calls the function at the start of the next frame. Can be used on any thread.
-    void RunNextFrame(std::function<void()> call);
+    // Calls the function at the start of the next frame. Can be used on any thread, also after the app has ended.
+    static void RunNextFrame(std::function<void()> call);
 
 private:
     friend class Object;
@@ -102,8 +102,6 @@ private:
     std::unordered_map<Phase, std::deque<std::function<void()>>> mWork; // a deque, because work may add more work while it runs
     std::unordered_map<std::type_index, std::unique_ptr<AnyPart>> mParts;
     std::vector<AnyPart*> mPartOrder;
-    struct Incoming;
-    std::unique_ptr<Incoming> mIncoming;
     int64_t mNextId = 16, mFrameCount = 0, mFixedSteps = 0;
     double mNow = 0, mUnscaledNow = 0;
     float mFrameTime = 0, mUnscaledFrameTime = 0, mTimeScale = 1;

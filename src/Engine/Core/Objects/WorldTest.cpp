@@ -52,7 +52,7 @@ TEST_F(WorldTest, AFrameKeepsItsOrder) {
                                                     {Phase::Drawing, "drawing"}};
     for (auto [phase, name] : phases)
         world.On(phase, Say(name));
-    std::thread([&] { world.RunNextFrame(Say("web")); }).join();
+    std::thread([] { World::RunNextFrame(Say("web")); }).join();
     clockwork->Play(Timer(0.02f, {.complete = Say("tween")}));
     clockwork->After(0.02, Say("call"));
     clockwork->Start([]() -> Routine {
@@ -64,6 +64,13 @@ TEST_F(WorldTest, AFrameKeepsItsOrder) {
     play.Frame(0.02);
     EXPECT_EQ(Clockwork::Said(),
               "web arrivals started input fixed overlaps stepped frame animation tween call late end drawing ");
+}
+
+TEST_F(WorldTest, WhatWasAskedForBeforeTheEndIsForgotten) {
+    World::RunNextFrame(Say("late"));
+    play.Quit();
+    play.Frame(0.01);
+    EXPECT_EQ(Clockwork::Said(), "");
 }
 
 TEST_F(WorldTest, WhatAppearsLateInAFrameIsDrawnFinished) {

@@ -57,7 +57,6 @@ public:
     // "Board/Slots/Slot2", "Slot2", "Slots/*[2]", "Card*[_Value=3]". Find throws an exception if there is none.
     static Ref<Object> Find(std::string_view path);
     static Ref<Object> TryFind(std::string_view path);
-    static void LookFirstIn(Ref<Object> object); // paths that don't begin at a root are searched here first
     std::string FieldText(const std::string& path, const std::string& field) const; // "Lamp._Blinks", "_Code[0]"
 
     // ---- The pointer ----

@@ -126,19 +126,14 @@ static Ref<Object> Search(const Objects& tops, std::string_view path) {
     return found.empty() ? nullptr : found[0];
 }
 
-namespace {
-struct Scope {
-    Ref<Object> object;
-};
-} // namespace
-
-void Play::LookFirstIn(Ref<Object> object) { World::Current().Part<Scope>().object = object; }
+static Ref<Object> (*sFirstPlace)() = nullptr;
+bool PlaySteps::LookFirstOn(Ref<Object> (*place)()) { return sFirstPlace = place; }
 
 Ref<Object> Play::TryFind(std::string_view path) {
     World& world = World::Current();
     Ref<Object> object = world.Find(path);
-    if (Ref<Object> scope = world.Part<Scope>().object; !object && scope)
-        object = Search({scope}, path);
+    if (Ref<Object> place = sFirstPlace ? sFirstPlace() : nullptr; !object && place)
+        object = Search({place}, path);
     return object ? object : Search(Objects(world.Roots().begin(), world.Roots().end()), path);
 }
 

@@ -37,6 +37,11 @@
 //     PLAY_KEEPS { return [size = Screen::Current().Size()] { Screen::Current().SetSize(size); }; }
 #define PLAY_KEEPS ENGINE_PLAY_HOOK(std::function<void()>, AddKept(&ENGINE_PLAY_BODY))
 
+// Defines where plays look first for a path that doesn't begin at a root. Return null if there is no such place now.
+//
+//     PLAY_LOOKS_FIRST_ON { return OpenBoard(); }
+#define PLAY_LOOKS_FIRST_ON ENGINE_PLAY_HOOK(Ref<Object>, LookFirstOn(&ENGINE_PLAY_BODY))
+
 #define ENGINE_PLAY_BODY ENGINE_JOIN(PlayHook, __LINE__)
 #define ENGINE_PLAY_PARAMETERS [[maybe_unused]] ::Engine::Play &play, [[maybe_unused]] const ::Engine::Play::Words &words
 #define ENGINE_PLAY_HOOK(Result, add, ...)                                                          \
@@ -57,6 +62,7 @@ bool AddCondition(const std::string& name, const std::string& forms, Condition c
 bool AddBusy(std::string (*busy)());
 bool AddIgnoring(std::string (*why)(const Object* hit));
 bool AddKept(std::function<void()> (*keep)());
+bool LookFirstOn(Ref<Object> (*place)());
 bool IsSoon(const RoutineRun& run); // the end of its wait: "settle" waits for it
 
 struct Miswritten {}; // a step or condition can throw it. The failure then shows how it is written

@@ -39,7 +39,6 @@ static void OpenPuzzle(Play& play, const PuzzleCard& card, const Play::Words& ch
     auto hasOpened = [] { return HostIs(HostState::Open) || HostIs(HostState::Completing); };
     Arrive(play, hasOpened, "the board to open");
     play.Frame(); // in this frame, the story goes on
-    Play::LookFirstIn(MiniGameHandler::Instance()->Board()->Owner());
 }
 
 // The error has to be logged at this opening. One from another round doesn't count.
@@ -95,11 +94,11 @@ PLAY_CONDITION("solved", "[ID]") {
            GameScene::Instance()->WasMiniGameCompleted(words.empty() ? board->Game()->pId() : words.at(0));
 }
 
-// From now on, names are searched for on the open board first, as in the puzzle's own play.
-PLAY_CONDITION("minigame", "open | closed") {
-    if (HostIs(HostState::Open))
-        Play::LookFirstIn(MiniGameHandler::Instance()->Board()->Owner());
-    return HostIs(words.at(0) == "open" ? HostState::Open : HostState::Idle);
+PLAY_CONDITION("minigame", "open | closed") { return HostIs(words.at(0) == "open" ? HostState::Open : HostState::Idle); }
+
+PLAY_LOOKS_FIRST_ON {
+    Ref<MiniGameHandler> host = MiniGameHandler::Instance();
+    return host && !host->GetCurrentGameID().empty() ? host->Board()->Owner() : nullptr;
 }
 
 PLAY_CONDITION("view", "NAME") {

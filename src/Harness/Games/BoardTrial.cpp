@@ -88,7 +88,7 @@ void BoardTrial::KeepFiles() {
 void BoardTrial::OpenAgain() {
     mCounter->atOnce = mCounter->afterDelay = {};
     mIsFirstOpening = false;
-    play.Tap("Room/Table");
+    play.Tap("Table");
     play.Until([&] { return HostIs("open"); }, "the board to open again");
     play.Frame();
 }

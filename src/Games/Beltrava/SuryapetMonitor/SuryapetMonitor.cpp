@@ -44,8 +44,6 @@ bool MonitorPart::EndsAttempt(PuzzleState state) {
 // ---- The joystick ----
 
 void Joystick::OnPuzzleStateChanged(PuzzleState state) {
-    if (BeginsAttempt(state) || EndsAttempt(state))
-        mWaiting = Direction::NONE;
     if (state == TUTORIAL_JOYSTICK || BeginsAttempt(state)) {
         mIsLesson = state == TUTORIAL_JOYSTICK;
         mIsReady = true;
@@ -64,33 +62,25 @@ void Joystick::EnableStick(bool enable) {
 
 void Joystick::OnDrag(PointerEvent& event) {
     Vec2 way = event.board - event.pressedBoard;
-    if (mHasSwiped || !Game()->TakesInput() || (std::abs(way.x) < m_MinDrag && std::abs(way.y) < m_MinDrag))
+    if (!mIsReady || mHasMoved || !Game()->TakesInput() || (std::abs(way.x) < m_MinDrag && std::abs(way.y) < m_MinDrag))
         return;
     using enum Direction;
     Direction direction = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? RIGHT : LEFT) : (way.y > 0 ? UP : DOWN);
-    mHasSwiped = true;
-    if (mIsReady)
-        Push(direction);
-    else
-        mWaiting = direction;
+    mIsReady = false;
+    mHasMoved = true;
+    Puzzle::PlaySound(m_JoystickSound);
+    Move(direction);
+    if (mIsLesson && (direction == DOWN || direction == RIGHT))
+        EnableStick(false);
+    onMove.Raise(direction);
 }
 
 void Joystick::OnEndDrag(PointerEvent&) {
-    After(cStickBackDelay, [this] {
-        mIsReady = true;
-        Move(Direction::NONE);
-        if (mWaiting != Direction::NONE)
-            Push(std::exchange(mWaiting, Direction::NONE));
-    });
-}
-
-void Joystick::Push(Direction direction) {
-    mIsReady = false;
-    Puzzle::PlaySound(m_JoystickSound);
-    Move(direction);
-    if (mIsLesson && (direction == Direction::DOWN || direction == Direction::RIGHT))
-        EnableStick(false);
-    onMove.Raise(direction);
+    if (std::exchange(mHasMoved, false))
+        After(cStickBackDelay, [this] {
+            mIsReady = true;
+            Move(Direction::NONE);
+        });
 }
 
 void Joystick::Move(Direction direction) {

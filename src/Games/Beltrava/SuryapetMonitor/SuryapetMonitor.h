@@ -50,8 +50,8 @@ protected:
     int Level() const { return Levels().Current(); }
 };
 
-// Makes one move for each swipe. If a swipe comes too soon after the last one, its move waits.
-class Joystick : public MonitorPart, public BeginDragHandler, public DragHandler, public EndDragHandler {
+// Makes one move for each swipe. Then it returns to its middle, and moves again only from there.
+class Joystick : public MonitorPart, public DragHandler, public EndDragHandler {
 public:
     Ref<Object> REQUIRED(m_CenterStick); // its picture at rest; the others show it pushed
     Ref<Object> FIELD(m_LeftStick), FIELD(m_RightStick), FIELD(m_UpStick), FIELD(m_DownStick);
@@ -61,18 +61,15 @@ public:
     Event<Direction> FIELD(onMove); // calls OnMove of the player and of the tutorial
 
 private:
-    void OnBeginDrag(PointerEvent&) override { mHasSwiped = false; }
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent&) override;
     void OnPuzzleStateChanged(PuzzleState state) override;
 
     void EnableStick(bool enable);
-    void Push(Direction direction);
     void Move(Direction direction);
 
-    bool mIsReady = true;    // ready for a swipe
-    bool mHasSwiped = false; // whether this press has been a swipe
-    Direction mWaiting = Direction::NONE;
+    bool mIsReady = true;   // it stands in the middle
+    bool mHasMoved = false; // in this press
     bool mIsLesson = false;
 };
 

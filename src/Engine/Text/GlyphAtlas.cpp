@@ -61,8 +61,8 @@ void GlyphAtlas::Clear() {
 }
 
 size_t GlyphAtlas::Hash::operator()(const Key& key) const {
-    size_t number = key.glyph + (static_cast<size_t>(key.size) << 20) + (static_cast<size_t>(key.outline) << 32);
-    return (number ^ reinterpret_cast<size_t>(key.font)) * 0x9e3779b97f4a7c15;
+    uint64_t number = key.glyph + (static_cast<uint64_t>(key.size) << 20) + (static_cast<uint64_t>(key.outline) << 32);
+    return static_cast<size_t>((number ^ reinterpret_cast<uintptr_t>(key.font)) * 0x9e3779b97f4a7c15 >> 32);
 }
 
 const GlyphAtlas::Picture& GlyphAtlas::Find(const Font& font, uint32_t glyph, float size, float outline) {

@@ -44,16 +44,16 @@ def beginning_at(start, loop):
     return loop[start:] + loop[:start]
 
 
-def pour():
-    """One second of bubbles, each a short note that rises. The last ones ring on in the beginning, so that it loops."""
-    chance, samples = random.Random(4), [0] * RATE
-    for _ in range(75):
-        start, pitch = chance.randrange(RATE), chance.uniform(350, 1100)
-        lasts, loud = chance.uniform(0.015, 0.05), chance.uniform(0.3, 1)
+def drops(seconds, count, lowest, highest, shortest, longest, seed):
+    """Each is a short note that rises. The last ones ring on in the beginning, so that they loop."""
+    chance, samples = random.Random(seed), [0] * (RATE * seconds)
+    for _ in range(count):
+        start, pitch = chance.randrange(len(samples)), chance.uniform(lowest, highest)
+        lasts, loud = chance.uniform(shortest, longest), chance.uniform(0.3, 1)
         for i in range(int(RATE * lasts * 5)):
             t = i / RATE
             wave = math.sin(2 * math.pi * pitch * (1 + 4 * t) * t)
-            samples[(start + i) % RATE] += loud * min(1, t / 0.002) * math.exp(-t / lasts) * wave
+            samples[(start + i) % len(samples)] += loud * min(1, t / 0.002) * math.exp(-t / lasts) * wave
     return samples
 
 
@@ -75,7 +75,7 @@ def make():
     sound("move", 0.35, (0, slide(0.17)), (0.14, note(7, WOOD, 0.025)))
     sound("turn", 0.25, *[(0.07 * i, note(12 + i % 2, WOOD, 0.011)) for i in range(5)])
     sound("hum", 0.12, (0, hum()), fade=1)
-    sound("pour", 0.3, (0, pour()), fade=1)
+    sound("pour", 0.3, (0, drops(1, 75, 350, 1100, 0.015, 0.05, 4)), fade=1)
     for i, pitch in enumerate([0, 2, 4, 5, 7, 9, 11, 12]):
         sound(f"note{i}", 0.5, (0, note(pitch, SOFT, 0.2)))
     sound("right", 0.45, (0, note(19, BELL, 0.08)), (0.09, note(24, BELL, 0.12)))

@@ -62,7 +62,7 @@ TEST_F(ContentFilesTest, WhatIsTranslatedIsInAllLanguages) {
 }
 
 TEST_F(ContentFilesTest, SteadySoundsLoopWithoutAClick) {
-    for (const char* address : {"kit/sounds/hum.ogg", "puzzles/Tavrenne/FoggyBoat/engine.ogg"}) {
+    for (const char* address : {"kit/sounds/hum.ogg", "kit/sounds/home.ogg", "puzzles/Tavrenne/FoggyBoat/engine.ogg"}) {
         SF_INFO info = {};
         SNDFILE* file = sf_open(Assets::Current().FindFile(address)->c_str(), SFM_READ, &info);
         std::vector<float> samples(static_cast<size_t>(info.frames));

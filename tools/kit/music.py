@@ -1,10 +1,20 @@
-"""What is heard in the rooms of each game. All of it loops: what rings on at the end is heard in the beginning."""
+"""The music of the home page, and what is heard in the rooms of each game. All of it loops: what rings on at the end is heard in
+the beginning."""
 import math
 import random
 
-from sounds import BELL, RATE, drops, note, sound
+from sounds import BELL, RATE, SOFT, beginning_at, drops, note, sound
 
 TOWER_BELL = [(0.5, 0.3, 1.2), (1, 1, 1), (1.19, 0.5, 0.8), (1.5, 0.3, 0.6), (2, 0.5, 0.5), (3, 0.2, 0.4)]
+
+# The music: semitones above C, two for each bar. A new bass finds the old chord, which follows it half a bar later.
+HALF_BAR = 3.75
+BASS = [0, 0, -3, -3, -7, -7, -10, -10, -8, -8, -3, -3, -7, -7, -5, -5]
+CHORDS = [[7, 7, 7, 7, 7, 9, 9, 9, 9, 7, 7, 7, 7, 9, 9, 7],
+          [12, 12, 12, 12, 12, 12, 12, 12, 12, 11, 11, 12, 12, 12, 12, 11],
+          [16, 16, 16, 16, 16, 16, 16, 14, 14, 14, 14, 16, 16, 14, 14, 14]]
+TUNE = [(0.5, 19), (1.25, 16), (2.5, 21), (3.25, 19), (4.5, 12), (5.25, 21), (6.5, 24), (7.25, 17),
+        (8.5, 19), (9.5, 16), (10.5, 21), (11.25, 24), (12.5, 19), (13.25, 21), (14.5, 19), (15.25, 14)]
 
 
 def loop(seconds, *parts):
@@ -67,6 +77,13 @@ def call(pitch, rise, seconds):
             for t in (i / RATE for i in range(int(RATE * seconds)))]
 
 
+def home():
+    plucked = [(HALF_BAR * i, 0.25, note(BASS[i], SOFT, 0.8)) for i in range(0, 16, 2)]
+    bells = [(HALF_BAR * start, 0.3, note(pitch, BELL, 0.7)) for start, pitch in TUNE]
+    chords = choir([BASS, *CHORDS], HALF_BAR, 1.2)
+    return beginning_at(2575490, loop(60, (0, 0.12, chords), (0, 1, in_hall(loop(60, *plucked, *bells)))))
+
+
 def dunmarra():
     return loop(40, (0, 1, air(40, 620, 0.5, 1)), (0, 1, in_hall(loop(40, (16, 0.25, note(9, TOWER_BELL, 1))))))
 
@@ -100,6 +117,6 @@ def nimbrel():
 
 
 def make():
-    for name, peak, samples in [("DQ", 0.15, dunmarra), ("OZ", 0.15, ostrevel), ("KH", 0.18, korvanth), ("KH2", 0.12, tavrenne),
-                                ("BX", 0.13, beltrava), ("NW", 0.087, nimbrel)]:
+    for name, peak, samples in [("home", 0.2, home), ("DQ", 0.15, dunmarra), ("OZ", 0.15, ostrevel), ("KH", 0.18, korvanth),
+                                ("KH2", 0.12, tavrenne), ("BX", 0.13, beltrava), ("NW", 0.087, nimbrel)]:
         sound(name, peak, (0, samples()), fade=1)

@@ -84,8 +84,10 @@ void EconomyManager::Advance(ProgressState& fetch, Ref<CheckProgressState> step,
 }
 
 void EconomyManager::LoadStore() {
-    if (mStoreState == ProgressState::InProgress || mCatalogState == ProgressState::InProgress)
-        return; // if the backend is slow, the player has signed in several times
+    // If the backend is slow, the player has signed in several times. The fetch ends with the catalogue, unless the items failed.
+    bool isAtCatalog = mStoreState == ProgressState::Completed && mCatalogState == ProgressState::InProgress;
+    if (mStoreState == ProgressState::InProgress || isAtCatalog)
+        return;
     Advance(mStoreState, mStoreFetchCheck, ProgressState::InProgress);
     auto fetched = [this](const Playfab::GetStoreItems::Result& result) { FetchDailyClaim(result.Store); };
     auto failed = [this](const Playfab::Error& error) {

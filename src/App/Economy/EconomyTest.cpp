@@ -198,6 +198,18 @@ TEST_F(EconomyTest, SeveralSignInsFetchTheStoreOnce) {
     EXPECT_FALSE(Network().HasFailedOnce());
 }
 
+TEST_F(EconomyTest, OneBoxRetriesTheItemsAndTheCatalogueIfBothHaveFailed) {
+    for (const char* part : {"GetCatalogItems", "GetStoreItems"}) {
+        Network().Fail(part);
+        PlayfabService::Instance().Authenticate(Authtypes::Silent);
+        WaitForRequests();
+    }
+    Network().Mend();
+    EXPECT_NE(AnswerBox(), "");
+    WaitForRequests();
+    EXPECT_TRUE(Economy()->mStoreFetchCheck->IsDone() && Economy()->IsReady()); // the start waits for both
+}
+
 TEST_F(EconomyTest, TheSampleTellsWhatTheAppPays) {
     LoadStore();
     EXPECT_EQ(Economy()->iapCatalogItems.at(0).Value, AdsManager::cReward);

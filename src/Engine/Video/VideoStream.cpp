@@ -13,7 +13,7 @@ static constexpr int cHeight = 720;
 static constexpr float cWidest = 4096;
 
 VideoStream::VideoStream(const std::string& source, bool played)
-    : mPlayer(mpv_create()), mPlayed(played), mTexture([this] {
+    : mPlayer(mpv_create()), mPlayed(played), mFromWeb(source.starts_with("http")), mTexture([this] {
           if (mPlayed)
               SeekPicture(mShown);
           return mPixels;
@@ -131,7 +131,8 @@ void VideoStream::Take(const mpv_event& event) {
     } else if (event.event_id == MPV_EVENT_END_FILE) {
         auto* end = static_cast<mpv_event_end_file*>(event.data);
         mBusy = false;
-        bool isOver = end->reason != MPV_END_FILE_REASON_ERROR && mTime > mLength - 5; // a lost connection ends it too
+        bool isLost = mFromWeb && mTime < mLength - 5; // libmpv takes a lost connection for the end
+        bool isOver = end->reason != MPV_END_FILE_REASON_ERROR && !isLost;
         mState = isOver ? State::Finished : end->error == MPV_ERROR_LOADING_FAILED ? State::CantOpen : State::CantPlay;
     }
 }

@@ -41,7 +41,7 @@ private:
 
     mpv_handle* mPlayer;
     mpv_render_context* mRenderer = nullptr;
-    const bool mPlayed;
+    const bool mPlayed, mFromWeb;
     int mWidth = 1;    // the width of its pictures
     bool mBusy = true; // whether it is loading or seeking
     State mState = State::Loading;

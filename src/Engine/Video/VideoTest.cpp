@@ -1,5 +1,6 @@
 #include "Engine/Drawing/Screen.h"
 #include "Engine/Video/VideoPlayer.h"
+#include "Engine/Video/VideoStream.h"
 #include "Harness/EngineTest.h"
 #include "Harness/WebServer.h"
 
@@ -134,6 +135,28 @@ TEST_F(VideoTest, OpensFilesOfTheContentAndWebPages) {
         film->Open(video);
         play.Wait(1.1);
         EXPECT_EQ(Told(), expected) << video;
+    }
+}
+
+TEST_F(VideoTest, EndingBeforeItsLengthIsALostConnectionOnlyOnTheWeb) {
+    // A second whose header promises a minute. A file without sound whose last picture stands for long also ends like that.
+    std::string brief = std::string(".snd\0\0\0\x18\0\x07\x53\0\0\0\0\x02\0\0\x1f\x40\0\0\0\x01", 24) + std::string(8000, '\0');
+    File("brief.au", brief);
+    WebServer server;
+    server.Get("/brief.au",
+               [&](const httplib::Request&, httplib::Response& answer) { answer.set_content(brief, "audio/basic"); });
+    server.Start();
+    using enum VideoStream::State;
+    for (const auto& [source, end] :
+         {std::pair((Folder() / "brief.au").string(), Finished), {server.Url("/brief.au"), CantPlay}}) {
+        VideoStream stream(source, false);
+        stream.SetSwitches(false, true, false);
+        VideoStream::State state = Loading;
+        for (int tries = 0; state < Finished && tries < 1000; tries++) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            state = stream.Update();
+        }
+        EXPECT_EQ(state, end) << source;
     }
 }
 

@@ -68,6 +68,7 @@ WebTransfer::WebTransfer(WebRequest request, std::filesystem::path part) : mRequ
     set(CURLOPT_FOLLOWLOCATION, mRequest.body || !mRequest.headers.empty() ? 0L : 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L);       // or the app would stand still until the search for a host's name has failed too
     set(CURLOPT_ACCEPT_ENCODING, "");  // the answer may come compressed in any way that the library knows
     set(CURLOPT_USERAGENT, "Hexmoor"); // many firewalls refuse a request without one
     set(CURLOPT_PRIVATE, this);

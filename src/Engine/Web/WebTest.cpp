@@ -4,11 +4,24 @@
 #include "Harness/EngineTest.h"
 #include "Harness/WebServer.h"
 
+#include <dlfcn.h>
+#include <netdb.h>
 #include <openssl/x509.h>
 
 #include <atomic>
 
 using namespace Engine;
+
+// This takes the system's place.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
+    static const auto cSystems = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    std::string_view host = name ? name : "";
+    if (host == "silent.test") { // as where no name server answers
+        std::this_thread::sleep_for(std::chrono::seconds(2));
+        return EAI_AGAIN;
+    }
+    return cSystems(name, service, hints, found);
+}
 
 class WebTest : public EngineTest {
 protected:
@@ -195,6 +208,10 @@ TEST_F(WebTest, ASilentServerAndACancelledRequestEnd) {
     EXPECT_FALSE(Read(cancelled).Ok());
 
     EXPECT_FALSE(Answer({.url = server.Url("/silent"), .timeout = 0.1}).Ok());
+
+    auto begin = std::chrono::steady_clock::now();
+    EXPECT_FALSE(Answer({.url = "http://silent.test", .timeout = 0.1}).Ok());
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1)) << "the app stands still";
 }
 
 TEST_F(WebTest, AServerWithoutAKnownCertificateIsRefused) {

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <thread>
 #include <utility>
 
 namespace Engine {
@@ -47,9 +48,17 @@ VideoStream::VideoStream(const std::string& source, bool played)
     Command({"loadfile", source.c_str()});
 }
 
+// On the web this can take long, as where nobody answers the search for the host's name. So only the end of the app waits for it.
 VideoStream::~VideoStream() {
-    mpv_render_context_free(mRenderer);
-    mpv_terminate_destroy(mPlayer);
+    auto end = [renderer = mRenderer, player = mPlayer] {
+        mpv_render_context_free(renderer);
+        mpv_terminate_destroy(player);
+    };
+    static std::vector<std::jthread> sEnds;
+    if (mFromWeb)
+        sEnds.emplace_back(end);
+    else
+        end();
 }
 
 // ---- Commands ----

@@ -160,4 +160,12 @@ TEST_F(VideoTest, EndingBeforeItsLengthIsALostConnectionOnlyOnTheWeb) {
     }
 }
 
+TEST_F(VideoTest, TheAppGoesOnThoughTheHostOfAClosedVideoIsStillSearched) {
+    auto lost = std::make_unique<VideoStream>("http://silent.test/film.webm", false); // WebTest.cpp makes this search take long
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    auto begin = std::chrono::steady_clock::now();
+    lost.reset();
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1));
+}
+
 } // namespace Engine

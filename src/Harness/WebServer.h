@@ -22,6 +22,7 @@ public:
             mThread.join();
         }
     }
+    int Port() const { return mPort; }
     std::string Url(const std::string& path, const std::string& scheme = "http") const {
         return scheme + "://127.0.0.1:" + std::to_string(mPort) + path;
     }

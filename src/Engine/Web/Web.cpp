@@ -68,7 +68,9 @@ WebTransfer::WebTransfer(WebRequest request, std::filesystem::path part) : mRequ
     set(CURLOPT_FOLLOWLOCATION, mRequest.body || !mRequest.headers.empty() ? 0L : 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L);       // or the app would stand still until the search for a host's name has failed too
+    set(CURLOPT_QUICK_EXIT, 1L); // or the app would stand still until the search for a host's name has failed too
+    // If a host has several addresses, the first one gets half of this. By default, it is so long that no other is ever tried.
+    set(CURLOPT_CONNECTTIMEOUT_MS, std::lround((mRequest.timeout + 1) * 1000)); // the timeout itself is kept by HasTimedOut
     set(CURLOPT_ACCEPT_ENCODING, "");  // the answer may come compressed in any way that the library knows
     set(CURLOPT_USERAGENT, "Hexmoor"); // many firewalls refuse a request without one
     set(CURLOPT_PRIVATE, this);
@@ -126,11 +128,13 @@ bool WebTransfer::TryAgain(CURLcode result, const std::string& problem) {
         mArrived = arrived;
         mAttempts = 1;
     }
+    if (result == CURLE_OPERATION_TIMEDOUT) // the app was in the background, or HasTimedOut would have been earlier
+        mAttempts = 0;
     // How many seconds a busy host wants to be left alone.
     double rest = isBusy ? static_cast<double>(Info<curl_off_t>(CURLINFO_RETRY_AFTER)) : 0;
     if (mAttempts == mRequest.attempts || isRefused || (problem.empty() && !isBusy) || rest > mRequest.timeout)
         return false;
-    mPause = std::max(mAttempts++ == 1 ? 1.0 : 3.0, rest);
+    mPause = std::max(mAttempts++ < 2 ? 1.0 : 3.0, rest);
     mResponse.body.clear();
     mBytesDone = 0;
     if (mPart.empty())

@@ -12,7 +12,8 @@
 
 using namespace Engine;
 
-// This takes the system's place.
+// These take the system's place.
+static std::vector<const char*> sAddresses; // of host.test
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
     static const auto cSystems = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     std::string_view host = name ? name : "";
@@ -20,7 +21,23 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
         std::this_thread::sleep_for(std::chrono::seconds(2));
         return EAI_AGAIN;
     }
-    return cSystems(name, service, hints, found);
+    if (host != "host.test")
+        return cSystems(name, service, hints, found);
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    int result = EAI_NONAME; // so it is for those who ask only for addresses of IPv6
+    for (const char* address : sAddresses)
+        if (cSystems(address, service, hints, found) == 0) {
+            found = &(*found)->ai_next;
+            result = 0;
+        }
+    return result;
+}
+static thread_local int sSkippedSeconds = 0; // which a test doesn't wait
+extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
+    static const auto cSystems = reinterpret_cast<decltype(&clock_gettime)>(dlsym(RTLD_NEXT, "clock_gettime"));
+    int result = cSystems(clock, time);
+    time->tv_sec += sSkippedSeconds;
+    return result;
 }
 
 class WebTest : public EngineTest {
@@ -36,7 +53,11 @@ protected:
         [](WebTicket awaited, WebResponse& result) -> Task<> { result = co_await awaited; }(ticket, response);
         return response;
     }
-    ~WebTest() override { over = true; }
+    std::string HostUrl() const { return "http://host.test:" + std::to_string(server.Port()); }
+    ~WebTest() override {
+        over = true;
+        sSkippedSeconds = 0;
+    }
 
     std::atomic<bool> over = false; // lets a silent server go
     WebServer<> server;
@@ -212,6 +233,33 @@ TEST_F(WebTest, ASilentServerAndACancelledRequestEnd) {
     auto begin = std::chrono::steady_clock::now();
     EXPECT_FALSE(Answer({.url = "http://silent.test", .timeout = 0.1}).Ok());
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1)) << "the app stands still";
+}
+
+TEST_F(WebTest, IfAHostsFirstAddressIsDeadTheNextOneIsTried) {
+    server.Get("/", [](const httplib::Request&, httplib::Response&) {});
+    server.Start();
+    httplib::Server dead; // accepts nobody. Once its queue is full, whoever comes next gets no answer
+    dead.bind_to_port("127.0.0.2", server.Port());
+    for (int i = 0; i < 10; i++)
+        Fetch({.url = "http://127.0.0.2:" + std::to_string(server.Port())});
+    play.Wait(0.3);
+    sAddresses = {"127.0.0.2", "127.0.0.1"};
+    WebTicket ticket = Fetch({.url = HostUrl()});
+    play.Wait(0.3);
+    sSkippedSeconds = 9;
+    play.Until([&] { return !ticket.IsRunning(); }, "the answer");
+    EXPECT_EQ(Read(ticket).error, "");
+}
+
+TEST_F(WebTest, ARequestSurvivesThatTheAppIsLeftWhileItConnects) {
+    server.Get("/", [](const httplib::Request&, httplib::Response&) {});
+    server.Start();
+    sAddresses = {"127.0.0.1"};
+    WebTicket ticket = Fetch({.url = HostUrl()});
+    play.Frame();
+    sSkippedSeconds = 60;
+    play.Until([&] { return !ticket.IsRunning(); }, "the answer");
+    EXPECT_EQ(Read(ticket).error, "");
 }
 
 TEST_F(WebTest, AServerWithoutAKnownCertificateIsRefused) {

@@ -71,6 +71,10 @@ WebTransfer::WebTransfer(WebRequest request, std::filesystem::path part) : mRequ
     set(CURLOPT_QUICK_EXIT, 1L); // or the app would stand still until the search for a host's name has failed too
     // If a host has several addresses, the first one gets half of this. By default, it is so long that no other is ever tried.
     set(CURLOPT_CONNECTTIMEOUT_MS, std::lround((mRequest.timeout + 1) * 1000)); // the timeout itself is kept by HasTimedOut
+    // Addresses are forgotten at once, and resting connections after a second. When the player has logged in to a hotel's network
+    // or changed to another one, they would lead nowhere.
+    set(CURLOPT_DNS_CACHE_TIMEOUT, 0L);
+    set(CURLOPT_MAXAGE_CONN, 1L);
     set(CURLOPT_ACCEPT_ENCODING, "");  // the answer may come compressed in any way that the library knows
     set(CURLOPT_USERAGENT, "Hexmoor"); // many firewalls refuse a request without one
     set(CURLOPT_PRIVATE, this);

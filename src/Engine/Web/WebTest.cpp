@@ -262,6 +262,21 @@ TEST_F(WebTest, ARequestSurvivesThatTheAppIsLeftWhileItConnects) {
     EXPECT_EQ(Read(ticket).error, "");
 }
 
+TEST_F(WebTest, AfterTheLogInToAHotelsNetworkItsPageAnswersNoMore) {
+    server.Get("/", [](const httplib::Request&, httplib::Response& answer) { answer.set_content("57", "text/plain"); });
+    server.Start();
+    httplib::Server hotel;
+    hotel.Get("/", [](const httplib::Request&, httplib::Response& answer) { answer.set_content("Your room?", "text/html"); });
+    hotel.bind_to_port("127.0.0.2", server.Port());
+    std::jthread guestNetwork([&] { hotel.listen_after_bind(); });
+    sAddresses = {"127.0.0.2"};
+    EXPECT_EQ(Answer({.url = HostUrl()}).body, "Your room?");
+    sAddresses = {"127.0.0.1"};
+    sSkippedSeconds = 5;
+    EXPECT_EQ(Answer({.url = HostUrl()}).body, "57");
+    hotel.stop();
+}
+
 TEST_F(WebTest, AServerWithoutAKnownCertificateIsRefused) {
     EVP_PKEY* key = EVP_EC_gen("P-256");
     X509* certificate = X509_new();

@@ -150,8 +150,7 @@ bool WebTransfer::TryAgain(CURLcode result, const std::string& problem) {
     }
     mBytesDone = mFile.tellp();
     curl_easy_setopt(Handle(), CURLOPT_RESUME_FROM_LARGE, static_cast<curl_off_t>(mBytesDone));
-    if (mBytesDone > 0)
-        curl_easy_setopt(Handle(), CURLOPT_ACCEPT_ENCODING, nullptr); // the rest of a compressed file would be useless
+    curl_easy_setopt(Handle(), CURLOPT_ACCEPT_ENCODING, mBytesDone > 0 ? nullptr : ""); // a compressed rest would be useless
     return true;
 }
 

@@ -86,18 +86,36 @@ TEST_F(WebTest, SendsTextAndBytesAndReadsTheAnswer) {
     EXPECT_EQ(missing.code, 404);
 }
 
+static void SendCompressedHello(httplib::Response& answer) {
+    answer.set_header("Content-Encoding", "deflate");
+    answer.set_content_provider(13, "text/plain", [](size_t, size_t, httplib::DataSink& sink) {
+        return sink.write("\x78\x9c\xcb\x48\xcd\xc9\xc9\x07\x00\x06\x2c\x02\x15", 13);
+    });
+}
+
 TEST_F(WebTest, ACompressedAnswerIsUnpacked) {
     server.Get("/hello", [](const httplib::Request& request, httplib::Response& answer) {
-        if (request.get_header_value("Accept-Encoding").find("deflate") == std::string::npos)
-            return;
-        answer.set_header("Content-Encoding", "deflate");
-        answer.set_content_provider(13, "text/plain", [](size_t, size_t, httplib::DataSink& sink) {
-            return sink.write("\x78\x9c\xcb\x48\xcd\xc9\xc9\x07\x00\x06\x2c\x02\x15", 13);
-        });
+        if (request.get_header_value("Accept-Encoding").find("deflate") != std::string::npos)
+            SendCompressedHello(answer);
     });
     server.Start();
     EXPECT_EQ(Answer({.url = server.Url("/hello")}).body, "hello");
     EXPECT_EQ(Answer({.url = server.Url("/hello"), .limit = 4}).error, "the answer is too long");
+}
+
+TEST_F(WebTest, AFileComesThroughAProxyThatCompressesAllAndKnowsNoRanges) {
+    std::atomic<int> requests = 0;
+    server.Get("/hello", [&](const httplib::Request& request, httplib::Response& answer) {
+        if (++requests == 1) // breaks off
+            return answer.set_content_provider(5, "text/plain", [](size_t offset, size_t, httplib::DataSink& sink) {
+                return offset == 0 && sink.write("he", 2);
+            });
+        const_cast<httplib::Request&>(request).ranges.clear();
+        SendCompressedHello(answer);
+    });
+    server.Start();
+    EXPECT_TRUE(Answer({.url = server.Url("/hello"), .file = Folder() / "hello", .attempts = 3}).Ok());
+    EXPECT_EQ(Assets::Current().ReadFile("hello", "the test"), "hello");
 }
 
 TEST_F(WebTest, OnlyTheWebIsReached) {

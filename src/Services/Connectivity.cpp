@@ -37,8 +37,9 @@ Task<> Connectivity::Run(Connectivity& self, int run) {
     do {
         self.mIsChecking = true;
         self.Started.Raise();
-        Task<WebResponse> answer = Ask({.url = self.mLink});
-        double end = World::Current().UnscaledNow() + settings.Number("check_timeout", 10);
+        double timeout = settings.Number("check_timeout", 10);
+        double end = World::Current().UnscaledNow() + timeout;
+        Task<WebResponse> answer = Ask({.url = self.mLink, .timeout = 0.8 * timeout}); // then the second link gets its turn
         auto isOver = [answer, end] { return !answer.IsRunning() || World::Current().UnscaledNow() >= end; };
         co_await Until(isOver);
         if (run != self.mRun)

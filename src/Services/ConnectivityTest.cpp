@@ -1,6 +1,9 @@
 #include "Services/Connectivity.h"
 
 #include "Harness/EngineTest.h"
+#include "Harness/WebServer.h"
+
+#include <atomic>
 
 using namespace Engine;
 using namespace Services;
@@ -65,7 +68,12 @@ TEST_F(ConnectivityTest, TellsWhatStandsInTheWay) {
 }
 
 TEST_F(ConnectivityTest, TriesTheSecondLinkWhenAsked) {
-    File("settings.json", R"({"check_link": "local://nowhere", "check_second_link": "local://check"})");
+    std::atomic<bool> isSilent = true;
+    WebServer server;
+    server.Get("/", [&](const httplib::Request&, httplib::Response&) { isSilent.wait(true); });
+    server.Start();
+    File("settings.json",
+         R"({"check_link": ")" + server.Url("/") + R"(", "check_second_link": "local://check", "check_timeout": 1})");
     Watch();
     Connectivity& checker = Connectivity::Current();
     checker.Finished.Listen(watcher, [&] {
@@ -77,6 +85,8 @@ TEST_F(ConnectivityTest, TriesTheSecondLinkWhenAsked) {
     EXPECT_EQ(watcher->events, "scfscf");
     EXPECT_EQ(checker.Status(), ConnectionStatus::Connected);
     EXPECT_EQ(checker.Link(), "local://check");
+    isSilent = false;
+    isSilent.notify_all();
 }
 
 TEST_F(ConnectivityTest, ChecksOnUntilItIsStopped) {

@@ -61,9 +61,10 @@ void Connectivity::Read(const WebResponse& response) {
     ConnectionStatus before = mStatus;
     mErrorCode = response.Ok() ? 0 : response.code;
     mError = response.Ok() || !response.error.empty() ? response.error : "the link answered " + std::to_string(response.code);
-    mStatus = response.code == 204 ? ConnectionStatus::Connected
-              : response.Ok()      ? ConnectionStatus::WalledGarden
-                                   : ConnectionStatus::NoDnsConnection;
+    // Some proxies turn the code 204 into 200. But nobody logs in on an empty page.
+    mStatus = !response.Ok()          ? ConnectionStatus::NoDnsConnection
+              : response.body.empty() ? ConnectionStatus::Connected
+                                      : ConnectionStatus::WalledGarden;
     if (mStatus != before)
         StatusChanged.Raise();
 }

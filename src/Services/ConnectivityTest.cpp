@@ -40,6 +40,7 @@ protected:
 
 TEST_F(ConnectivityTest, TellsWhatStandsInTheWay) {
     File("host/login.html", "<html>Please log in to this network</html>");
+    File("host/empty.html", "");
     Watch();
     Connectivity& checker = Connectivity::Current();
     EXPECT_EQ(checker.Status(), ConnectionStatus::Pending);
@@ -52,6 +53,7 @@ TEST_F(ConnectivityTest, TellsWhatStandsInTheWay) {
         {"", "local://check", ConnectionStatus::Connected, 0, "scf"},
         {"", "local://check", ConnectionStatus::Connected, 0, "sf"},
         {"", "local://content/login.html", ConnectionStatus::WalledGarden, 0, "scf"},
+        {"", "local://content/empty.html", ConnectionStatus::Connected, 0, "scf"},
         {"service fail local://check", "local://check", ConnectionStatus::NoDnsConnection, 0, "scf"},
         {"service fail local://check 404", "local://check", ConnectionStatus::NoDnsConnection, 404, "sf"},
         {"service mend", "local://check", ConnectionStatus::Connected, 0, "scf"},

@@ -43,11 +43,14 @@ void GemWeight::LetGo(bool forced) {
         DropWeightOnScale(scale);
     else
         ResetGem();
-    if (!forced) {
-        RestoreOrder();
-        Puzzle::PlaySound(Game()->_WeightPlace);
-    }
+    RestoreOrder();
     Game()->ValidateMove();
+}
+
+// A gem that was only touched sounds too.
+void GemWeight::OnPointerUp(PointerEvent& event) {
+    if (!event.forced && Game()->TakesInput())
+        Puzzle::PlaySound(Game()->_WeightPlace);
 }
 
 void GemWeight::DropWeightOnScale(Ref<Scale> scale) {

@@ -18,7 +18,7 @@ struct GemWeightDict {
 class BalanceManager;
 class Scale;
 
-class GemWeight : public Piece<BalanceManager, Draggable> {
+class GemWeight : public Piece<BalanceManager, Draggable>, public PointerUpHandler {
 public:
     void InitializeGemWeight(const GemWeightDict& gem);
     void DropWeightOnScale(Ref<Scale> scale);
@@ -32,6 +32,7 @@ private:
     Vec2 Limit(Vec2 place) const override;
     void Dragged() override;
     void LetGo(bool forced) override;
+    void OnPointerUp(PointerEvent& event) override;
     void LeaveScale();
 
     Vec2 mStartPosition;

@@ -42,7 +42,7 @@ void PasswordPuzzleHandler::LayOut() {
 }
 
 void PasswordPuzzleHandler::ShowTexts() {
-    attempText->_Text = _AttemptsLocaleData.GetLocalized() + std::to_string(AttemptsLeft());
+    SetText(attempText, _AttemptsLocaleData.GetLocalized() + std::to_string(AttemptsLeft()));
 }
 
 void PasswordPuzzleHandler::SetRandomDigit() {
@@ -58,7 +58,8 @@ void PasswordPuzzleHandler::ShowEntry(TypedCode::Look look) {
             place->_Color = correctColor;
         else if (mEntry.IsEmpty() && !IsOpening())
             place->_Color = {};
-    enterKey->ShowUsable(mEntry.IsFull());
+    if (enterKey)
+        enterKey->ShowUsable(mEntry.IsFull());
 }
 
 void PasswordPuzzleHandler::KeyTapped(Value key) {

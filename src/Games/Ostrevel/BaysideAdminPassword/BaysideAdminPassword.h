@@ -39,12 +39,12 @@ class PasswordPuzzleHandler : public Puzzle {
 public:
     Color FIELD(correctColor), FIELD(incorrectAnswer), FIELD(incorrectPlace);
     std::vector<Ref<KeyHolder>> REQUIRED(keyHolders);
-    Ref<Key> REQUIRED(enterKey);
+    Ref<Key> FIELD(enterKey);           // its look tells whether the entry is complete
     std::vector<int> FIELD(allNumbers); // digits are drawn from its first up to, but without, its last
     Ref<Attempt> REQUIRED(attemptPrefab);
     Ref<Object> REQUIRED(wrongAttemptParent);
     std::vector<Ref<Object>> REQUIRED(atempPositions); // the places of the history's rows, the newest first
-    Ref<Label> REQUIRED(attempText);
+    Ref<Label> FIELD(attempText);
     Ref<SoundClip> FIELD(correctFeedbackSound), FIELD(wrongFeedbackSound);
     int FIELD(maxNumberOfAttempts);
     LocaleString FIELD(_AttemptsLocaleData); // stands before the number of attempts that are left

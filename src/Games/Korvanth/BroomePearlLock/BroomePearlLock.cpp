@@ -15,7 +15,7 @@ struct Equation {
     int sign = 1;
 };
 static constexpr std::array cEquations = {Equation{1, 2, 3}, Equation{5, 6, 4}, Equation{7, 8, 9, -1}, Equation{11, 12, 10}};
-static constexpr int cLastResult = 12;
+static constexpr int cLastUsedCell = 12;
 
 void NumberCell::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput())
@@ -36,8 +36,8 @@ void NumberCircle::Raise(int orders) {
 
 bool BroomeLockPuzzleManager::SetUp() {
     const std::vector<CircleData>& circles = circleDict->circleData;
-    if (Center() <= cLastResult)
-        return WrongData("cellDict needs the cells 0 to {}, and the centre as its last", cLastResult);
+    if (Center() <= cLastUsedCell)
+        return WrongData("cellDict needs the cells 0 to {}, and the centre as its last", cLastUsedCell);
     for (const Equation& equation : cEquations)
         if (int cell = equation.result;
             cell >= std::ssize(circles) || circles[cell].numValue == 0 || cellDict->cellData[cell].isLinkedToCenter)

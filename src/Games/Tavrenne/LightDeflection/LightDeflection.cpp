@@ -180,7 +180,7 @@ bool LightDeflectionPuzzleManager::SetUp() {
 
 void LightDeflectionPuzzleManager::LayOut() {
     for (const Ref<Mirrormanager>& mirror : m_allMirrors)
-        mirror->StandOn(nullptr);
+        mirror->StandOn(nullptr); // first all, because one that leaves a cell frees it, even if another one is back there
     std::ranges::for_each(m_allMirrors, &Mirrormanager::SetInitState);
     Ready();
 }

@@ -56,7 +56,7 @@ void PasswordPuzzleHandler::ShowEntry(TypedCode::Look look) {
     for (const Ref<Label>& place : mPlaces)
         if (look == TypedCode::Look::Right)
             place->_Color = correctColor;
-        else if (mEntry.IsEmpty() && !IsOpening())
+        else if (mEntry.IsEmpty() && !IsOpening()) // until then, they have the colour that content gives them
             place->_Color = {};
     if (enterKey)
         enterKey->ShowUsable(mEntry.IsFull());

@@ -12,6 +12,8 @@ void FaceScreeningPuzzleExpInfo::Created() {
     mInitPos = Owner()->LocalPosition();
     mColliderSize = myCollider->Size();
     mSpriteSortingOrder = myRenderer->_Order;
+    if (Ref<Label> text = Owner()->GetBelow<Label>(true))
+        mTextSortingOrder = text->_Order;
     Game()->OnResetPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetInitState);
     Game()->OnSkipPuzzle.Listen(this, &FaceScreeningPuzzleExpInfo::SetFinalState);
     Game()->BlockInputs.Listen(this, &FaceScreeningPuzzleExpInfo::EnableDisableDrag);
@@ -50,7 +52,7 @@ void FaceScreeningPuzzleExpInfo::LetGo(bool forced) {
 void FaceScreeningPuzzleExpInfo::Lift(bool lifted) {
     mIsLifted = lifted;
     myRenderer->_Order = mSpriteSortingOrder + (lifted ? 3 : 0);
-    SetOrder(Owner()->GetBelow<Label>(true), myRenderer->_Order + 1);
+    SetOrder(Owner()->GetBelow<Label>(true), lifted || IsSnapped() ? myRenderer->_Order + 1 : mTextSortingOrder);
     myCollider->SetSize(lifted ? Vec2(1, 1) : mColliderSize);
 }
 

@@ -54,7 +54,7 @@ private:
     Ref<FaceScreeningPuzzleFaceInfo> mCurrentHolder;
     bool mIsLifted = false;
     Vec2 mInitPos, mColliderSize;
-    int mSpriteSortingOrder = 0;
+    int mSpriteSortingOrder = 0, mTextSortingOrder = 0; // at its start
 };
 
 class FaceScreeningPuzzleManager : public Puzzle {

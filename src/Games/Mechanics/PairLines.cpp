@@ -26,12 +26,12 @@ void PairLines::MoveTo(Cell cell) {
     if (!IsDrawing() || cell == std::exchange(mFinger, cell))
         return;
     std::vector<Cell>& cells = mDrawn.cells;
-    const bool waits = mStrayed.off || HasReachedEnd();
+    const bool hasEnded = HasReachedEnd();
     const auto on = std::ranges::find(cells, cell);
-    if (on != cells.end() && (!waits || cells.end() - on <= 2)) {
+    if (on != cells.end() && (cells.end() - on <= 2 || !(hasEnded || mStrayed.outside))) {
         cells.erase(on + 1, cells.end());
         mStrayed = {};
-    } else if (waits || !Extend(cell)) {
+    } else if (hasEnded || mStrayed.off || !Extend(cell)) {
         Stray(cell);
     }
 }

@@ -24,9 +24,9 @@ struct TileDetail {
     Color FIELD(color); // the colour of the line from this end
 };
 
-// Lines on a grid, each of which joins the two ends of a pair. A line follows the finger, cell by cell. If the finger goes back
-// onto the line, the line is cut there. If the line can't follow the finger, it waits until the finger is back on one of its last
-// two cells.
+// Lines on a grid, each of which joins the two ends of a pair. A line follows the finger, cell by cell. It is cut where the
+// finger goes back onto it. If it can't follow, it waits until the finger is back on it. But once the finger has left the grid,
+// or the line has reached its end, only its last two cells take the finger back.
 class PairLines {
 public:
     struct Rules {

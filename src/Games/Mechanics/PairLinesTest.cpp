@@ -52,6 +52,7 @@ TEST(PairLinesTest, EachDrawingLeavesTheseLines) {
              {"over a corner between two cells", {"00 11 20 30"}, "a6"},
              {"back on itself, and on from there", {"00 10 11 21 11 10 20 30"}, "a4"},
              {"a foreign end holds it until the finger is back", {"00 01 11 21 20 30", "00 01 00 10 20 30"}, "a4"},
+             {"back from a foreign end, anywhere on the line", {"00 10 20 21 31 10 11 21 20 30"}, "a6"},
              {"over one foreign end, let go before its own", {"00 10 20 21 31", "00 10 20 30"}, "a4"},
              {"beyond its end it stays joined", {"00 10 20 30 31 99"}, "a4"},
              {"a line through another takes its cells", {"00 10 20 30", "01 11 10 20 21 31"}, "b6"},

@@ -26,12 +26,12 @@ void PairLines::MoveTo(Cell cell) {
     if (!IsDrawing() || cell == std::exchange(mFinger, cell))
         return;
     std::vector<Cell>& cells = mDrawn.cells;
-    const bool hasEnded = HasReachedEnd();
+    const bool rests = HasReachedEnd() || mStrayed.outside;
     const auto on = std::ranges::find(cells, cell);
-    if (on != cells.end() && (cells.end() - on <= 2 || !(hasEnded || mStrayed.outside))) {
+    if (on != cells.end() && (!rests || cells.end() - on <= 2)) {
         cells.erase(on + 1, cells.end());
         mStrayed = {};
-    } else if (hasEnded || mStrayed.off || !Extend(cell)) {
+    } else if (rests || mStrayed.foreignEnds > 0 || !Extend(cell)) {
         Stray(cell);
     }
 }
@@ -117,7 +117,6 @@ void PairLines::Enter(Cell cell) {
 }
 
 void PairLines::Stray(Cell cell) {
-    mStrayed.off = true;
     mStrayed.outside |= !mTiles.Contains(cell);
     mStrayed.foreignEnds += IsEnd(cell) && At(cell).tileId != mDrawn.id;
 }

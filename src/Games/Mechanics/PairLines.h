@@ -24,9 +24,11 @@ struct TileDetail {
     Color FIELD(color); // the colour of the line from this end
 };
 
-// Lines on a grid, each of which joins the two ends of a pair. A line follows the finger, cell by cell. It is cut where the
-// finger goes back onto it. If it can't follow, it waits until the finger is back on it. But once the finger has left the grid,
-// or the line has reached its end, only its last two cells take the finger back.
+// Lines on a grid, each of which joins the two ends of a pair. A line follows the finger, cell by cell, and is cut where the
+// finger goes back onto it. It stops
+// - beside a cell that it can't enter, until the finger is beside its tip again
+// - before a foreign end, until the finger is back on the line
+// - at its own end and at the edge of the grid, until the finger is back on one of its last two cells
 class PairLines {
 public:
     struct Rules {
@@ -74,7 +76,7 @@ private:
 
     Cell mFinger;
     struct Strayed { // what the finger has done since it left the line
-        bool off = false, outside = false;
+        bool outside = false;
         int foreignEnds = 0;
     } mStrayed;
 };

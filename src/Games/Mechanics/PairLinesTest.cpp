@@ -57,7 +57,8 @@ TEST(PairLinesTest, EachDrawingLeavesTheseLines) {
              {"beyond its end it stays joined", {"00 10 20 30 31 99"}, "a4"},
              {"a line through another takes its cells", {"00 10 20 30", "01 11 10 20 21 31"}, "b6"},
              {"two lines cross at a crossing", {"01 11 21 31", "00 10 20 21 22 32 33"}, "b4"},
-             {"a cell that keeps its line", {"03 13 12 22 23 33", "01 11 12 22 21 31"}, "c6"},
+             {"a cell that keeps its line", {"03 13 12 22 23 33", "01 11 12 21 31"}, "c6b4"},
+             {"past a wall that the finger has touched", {"03 02 13 23 33"}, "c4"},
              {"an end has one line", {"00 10 20 30", "30 20 10 00"}, "a4"},
          }) {
         PairLines lines = Level(field);

@@ -216,6 +216,7 @@ TEST_F(FlowTest, BlocksKeepTheirIdsAndAreFoundWhereTheyAreByNow) {
     Ref<Flowchart> story = At<Flowchart>("Story"), asleep = At<Flowchart>("Asleep");
     Ref<Block> first = story->Blocks()[0], second = story->Blocks()[1], sleeping = asleep->Blocks()[0];
     int id = second->ItemId();
+    EXPECT_EQ(id, 1450435997) << "players' saves have it";
     first->Owner()->Destroy();
     EXPECT_EQ(second->ItemId(), id) << "a save of this visit may have it";
     EXPECT_EQ(story->GetBlock(id), second);

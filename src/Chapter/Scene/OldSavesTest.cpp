@@ -1,4 +1,3 @@
-#include "App/Economy/DailyRewardTimer.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/PlayerData/Wallet.h"
 #include "Chapter/HUD/Inventory/InventoryContents.h"
@@ -13,6 +12,8 @@ template <class T> static void ExpectThatAllIsRead(const std::string& stored) {
     const Json old = Json::parse(stored).flatten(), read = Json::parse(ToJson(FromJson<T>(stored).value())).flatten();
     for (const auto& [field, value] : old.items())
         EXPECT_EQ(read.value(field, Json()), value) << field << " would be lost of " << stored;
+    for (const auto& [field, value] : read.items())
+        EXPECT_TRUE(old.contains(field)) << field << " is new. Add it to " << stored;
 }
 
 using OldSavesTest = EngineTest;
@@ -42,6 +43,7 @@ TEST_F(OldSavesTest, NothingThatPlayersHaveIsLost) {
         R"({"baseItem": "cane", "addedItems": ["hook"], "completed": true})");
     ExpectThatAllIsRead<Storyflow::Extension::CommandHistory>(R"({"ints": {"a": 1}, "floats": {"b": 0.5}, "bools": {"c": true},
         "strs": {"d": "e"}, "flowchartName": "Story", "chosen": [4], "executingBlocks": [{"blockId": 1, "portraitCommand": 2,
-        "previousSayCommand": 3, "previousDialogTriggerStartCommand": 0, "called": 5, "next": 6, "marks": [[1, [7, 8]]],
-        "commandList": [{"blockId": 1, "commandIndex": 2, "executionOrder": 0, "executing": true}], "changed": {"met": true}}]})");
+        "previousSayCommand": 3, "previousDialogTriggerStartCommand": 0, "called": 5, "next": 6, "talks": true,
+        "marks": [[1, [7, 8]]], "commandList": [{"blockId": 1, "commandIndex": 2, "executionOrder": 0, "executing": true}],
+        "changed": {"met": true}}]})");
 }

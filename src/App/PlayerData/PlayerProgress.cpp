@@ -5,6 +5,8 @@
 
 #include <fmt/format.h>
 
+#include <ranges>
+
 namespace Quarrow::App {
 
 ProgressRecord& PlayerProgress::Progress(const std::string& gameId) {
@@ -45,8 +47,14 @@ void PlayerProgress::GameDatafetched() {
 
 std::vector<UserProgression> PlayerProgress::SendUnsentProgress() {
     std::vector<UserProgression> unsent;
-    for (GameMode game : cGameModes)
-        if (ProgressRecord& record = Progress(GameIdOf(game)); record.IsUnsent()) {
+    // The files may have moved here from another phone, whose player has another account.
+    auto knownVersion = [&stored = PlayfabService::Instance().UserData](const std::string& gameId) {
+        auto known = stored.find(gameId);
+        std::string json = known == stored.end() ? "" : DecodeProgress(known->second.Value);
+        return FromJson<UserProgression>(json).value_or(UserProgression()).dataVersion;
+    };
+    for (const std::string& id : cGameModes | std::views::transform(GameIdOf))
+        if (ProgressRecord& record = Progress(id); record.IsUnsent() || record.Edit().dataVersion > knownVersion(id)) {
             unsent.push_back(record.Edit());
             if (!record.IsBusy())
                 record.Fetch([](bool) {});

@@ -150,16 +150,23 @@ TEST_F(HomepageTest, WhatWasNotUploadedIsSentThoughAnotherGameGoesOn) {
     Own({"KH", "BX"}, "BX");
     FetchProgress("KH");
     Network().Fail("backend");
+    Player()->UpadateSave(1);
     Player()->UpadateSave(3);
     WaitForRequests();
-    play.Kill();
-    Network().Mend();
-    Launch();
-    Visit();
-    play.RunStep("expect Games/KH/Foot/Chapters _Text \"Unlocked 4 out of 6\"");
-    WaitForRequests();
-    EXPECT_NE(OnBackend("KH"), "");
-    EXPECT_EQ(OnBackend("BX"), "") << "nothing was played there";
+    for (std::string phone : {"his", "new", "tried"}) {
+        if (phone == "tried") // he has begun anew there, before he brings his files
+            PutOnBackend("KH", R"({"dataVersion": 0})");
+        play.Kill();
+        Network().Mend();
+        if (phone == "new") // he brings his files, but gets another account
+            DataFolder::Current().Delete("backend.json");
+        Launch();
+        Visit();
+        play.RunStep("expect Games/KH/Foot/Chapters _Text \"Unlocked 4 out of 6\"");
+        WaitForRequests();
+        EXPECT_EQ(OnBackend("KH"), OnDevice("KH/game.qrd"));
+        EXPECT_EQ(OnBackend("BX"), "") << "nothing was played there";
+    }
 }
 
 TEST_F(HomepageTest, AGameGoesOnFromRecordsThatStillHaveItsOldId) {

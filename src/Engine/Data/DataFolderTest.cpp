@@ -96,8 +96,8 @@ TEST_F(DataFolderTest, LiesWhereThePlatformKeepsItOrTheSettingSays) {
     std::string kept = before ? before : "";
     setenv("XDG_DATA_HOME", place.path.c_str(), 1);
     DataFolder::Current().MoveTo("");
-    std::string path = DataFolder::Current().PathOf("eco.dat")->string();
-    EXPECT_TRUE(path.starts_with(place.path.string() + "/") && path.ends_with("/eco.dat")) << path;
+    EXPECT_EQ(DataFolder::Current().PathOf("eco.dat"), place.path / "quarrow/hexmoor/eco.dat")
+        << "players have their files there";
     setenv("HEXMOOR_DATA_FOLDER", "/somewhere/else", 1);
     DataFolder::Current().MoveTo("");
     EXPECT_EQ(DataFolder::Current().PathOf("eco.dat"), "/somewhere/else/eco.dat");

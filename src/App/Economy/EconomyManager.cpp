@@ -115,7 +115,7 @@ void EconomyManager::FetchDailyClaim(const std::vector<Playfab::StoreItem>& item
 
 void EconomyManager::OnStoreFetched(const std::vector<Playfab::StoreItem>& items) {
     storeItems = items;
-    for (int position = 0; Playfab::StoreItem & item : storeItems)
+    for (int position = 0; auto& item : storeItems)
         item.DisplayPosition = position++;
     Advance(mStoreState, mStoreFetchCheck, ProgressState::Completed);
     RefreshCatalog();

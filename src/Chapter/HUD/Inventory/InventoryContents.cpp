@@ -43,7 +43,7 @@ void InventoryContents::SetUIInstance(Ref<InventoryUI> ui) {
 
 void InventoryContents::RefreshUI() {
     std::ranges::stable_partition(mInventorySlots, &Slot::isOccupied);
-    for (int index = 0; Slot & slot : mInventorySlots) {
+    for (int index = 0; auto& slot : mInventorySlots) {
         if (!slot.isOccupied())
             slot.Reset(true);
         for (const std::string& id : slot.itemIds)

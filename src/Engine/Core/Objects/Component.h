@@ -30,7 +30,7 @@ struct ComponentType {
     static bool AddForm(const std::string& type, Operation operation);
 
     static const ComponentType& Register(ComponentType type);
-    using Cast = void* (*)(Component& component);
+    using Cast = void* (*)(Component&);
     static bool RegisterCast(const std::string& type, Cast cast);
     static const ComponentType* Find(std::string_view name); // null when there is none
     template <class T> static const ComponentType& Of() {

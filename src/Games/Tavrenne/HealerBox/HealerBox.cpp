@@ -99,7 +99,7 @@ bool HealerBoxPuzzleManager::SetUp() {
         return WrongData("pieceDatas needs one entry for each of the {} by {} cells", width, height);
     pieceDatas.resize(grid.Count());
     mPieces = GridOf<Ref<HealerBoxPiece>>(grid);
-    for (int i = 0; PieceData & data : pieceDatas) {
+    for (int i = 0; auto& data : pieceDatas) {
         data.gridPos = {i / height, i % height};
         i++;
         Ref<HealerBoxPiece> piece = Spawn(boxTemplate, Owner());

@@ -8,7 +8,7 @@
 #include "Engine/Device/Device.h"
 #include "Harness/PlayWords.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace Engine {
 

@@ -6,7 +6,7 @@
 #include "Engine/Sound/Sounds.h"
 #include "Harness/ScratchFolder.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <ranges>

@@ -2,7 +2,7 @@
 #include "Harness/PlayWords.h"
 
 #include <cctype>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <map>
 #include <ranges>
 

@@ -6,7 +6,7 @@
 #include "App/Storage/Secure.h"
 #include "Engine/Data/Preferences.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <sstream>
 
 namespace Quarrow::App {

@@ -1,6 +1,6 @@
 #include "Engine/Base/Sha256.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <openssl/evp.h>
 
 #include <fstream>

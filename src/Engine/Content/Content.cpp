@@ -7,7 +7,7 @@
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Data/Settings.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

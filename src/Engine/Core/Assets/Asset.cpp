@@ -10,7 +10,7 @@
 #include "Engine/Core/Time/AtTheEnd.h"
 
 #include <algorithm>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <ranges>
 
 namespace Engine {

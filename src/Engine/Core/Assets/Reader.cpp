@@ -5,7 +5,7 @@
 #include "Engine/Core/Objects/World.h"
 
 #include <algorithm>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace Engine {
 

@@ -7,7 +7,7 @@
 #include "Engine/Core/Objects/Relinker.h"
 
 #include <cctype>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <ranges>

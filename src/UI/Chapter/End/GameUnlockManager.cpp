@@ -7,7 +7,7 @@
 #include "App/MainApp/LeaveChapter.h"
 #include "Engine/Data/Preferences.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <ranges>

@@ -104,6 +104,8 @@ void Typesetter::FindBreaks() {
     [[maybe_unused]] static const bool sReady = (init_linebreak(), true);
     if (mLength > 0)
         set_linebreaks_utf32(WithoutFlags(mText.characters).data(), mLength, Fonts::Current().Language().c_str(), mBreaks.data());
+    for (int i = 0; i < mLength && mText.characters[i] == ' '; i++) // Debian 14's library would let them be a line
+        mBreaks[i] = LINEBREAK_NOBREAK;
 }
 
 void Typesetter::FindDirections() {

@@ -4,6 +4,7 @@
 #include "Engine/Data/Preferences.h"
 #include "Harness/EngineTest.h"
 
+#include <SDL_stdinc.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 
@@ -94,7 +95,7 @@ TEST_F(DataFolderTest, LiesWhereThePlatformKeepsItOrTheSettingSays) {
     ScratchFolder place;
     const char* before = getenv("XDG_DATA_HOME");
     std::string kept = before ? before : "";
-    setenv("XDG_DATA_HOME", place.path.c_str(), 1);
+    SDL_setenv("XDG_DATA_HOME", place.path.c_str(), 1); // SDL 3 doesn't notice what setenv changes
     DataFolder::Current().MoveTo("");
     EXPECT_EQ(DataFolder::Current().PathOf("eco.dat"), place.path / "quarrow/hexmoor/eco.dat")
         << "players have their files there";
@@ -103,7 +104,7 @@ TEST_F(DataFolderTest, LiesWhereThePlatformKeepsItOrTheSettingSays) {
     EXPECT_EQ(DataFolder::Current().PathOf("eco.dat"), "/somewhere/else/eco.dat");
     unsetenv("HEXMOOR_DATA_FOLDER");
     if (before)
-        setenv("XDG_DATA_HOME", kept.c_str(), 1);
+        SDL_setenv("XDG_DATA_HOME", kept.c_str(), 1);
     else
         unsetenv("XDG_DATA_HOME");
 }

@@ -66,7 +66,7 @@ TEST_F(DeviceTest, CopiesATextToPasteElsewhere) {
 
 TEST_F(DeviceTest, TellsTheLanguage) {
     for (auto [set, language] : {std::pair("de_AT.UTF-8", "de"), std::pair("zh_TW.UTF-8", "zh-TW"), std::pair("C", "en")}) {
-        setenv("LANG", set, 1);
+        SDL_setenv("LANG", set, 1);
         EXPECT_EQ(Device::Current().Language(), language);
     }
 }

@@ -202,7 +202,7 @@ TEST_F(SoundTest, ASoundThatEndsDuringAFrameIsHeardOnce) {
         int loud = 0;
         for (std::array<Vec2, 48> samples; !over;) {
             alcRenderSamplesSOFT(mCard, samples.data(), samples.size());
-            loud += static_cast<int>(std::ranges::count_if(samples, [](Vec2 sample) { return sample.x > 0.1f; }));
+            loud += static_cast<int>(std::ranges::count_if(samples, [](Vec2 sample) { return sample.x > 0.49f; }));
             std::this_thread::sleep_for(std::chrono::microseconds(100)); // or the frames would mostly wait for it
         }
         return loud;
@@ -214,7 +214,7 @@ TEST_F(SoundTest, ASoundThatEndsDuringAFrameIsHeardOnce) {
             play.Frame();
     }
     over = true;
-    EXPECT_EQ(heard.get(), cTimes * cRate / 100);
+    EXPECT_NEAR(heard.get(), cTimes * cRate / 100, cTimes); // Debian 14's OpenAL fades out after the end
 }
 
 TEST_F(SoundTest, AnotherCardGoesOnWhereTheLastOneWas) {

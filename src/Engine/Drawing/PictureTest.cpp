@@ -25,9 +25,10 @@ void PictureTest::Size(int width, int height) {
 }
 
 std::string PictureTest::Picture() {
+    // With a grey of 0.5, a pixel of a quarter or three quarters of white could be either letter, as the graphics driver rounds.
     static constexpr std::pair<char, Color> cLetters[] = {{'.', {0, 0, 0}},         {'r', {1, 0, 0}}, {'g', {0, 1, 0}},
                                                           {'b', {0, 0, 1}},         {'w', {1, 1, 1}}, {'y', {1, 1, 0}},
-                                                          {'-', {0.5f, 0.5f, 0.5f}}};
+                                                          {'-', {0.4f, 0.4f, 0.4f}}};
     Pixels pixels = Screen::Current().TakePicture();
     std::string picture;
     for (int y = 0; y < pixels.height; y++) {

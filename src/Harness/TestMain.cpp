@@ -62,9 +62,9 @@ void PrintNewWarning(LogLevel level, const std::string& text) {
 extern "C" const char* __asan_default_options() {
     return "malloc_context_size=12:intercept_strcmp=0:quarantine_size_mb=32:handle_abort=1";
 }
-// Debian 13's graphics driver leaks when it compiles something for the first time on a machine, and D-Bus when there is a display
-// but no session, as with "ssh -X".
-extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\nleak:libdbus"; }
+// Debian 13's graphics driver leaks when it compiles something for the first time on a machine, and Debian 14's always. D-Bus
+// leaks when there is a display but no session, as with "ssh -X".
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\nleak:libEGL_mesa\nleak:libdbus"; }
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);

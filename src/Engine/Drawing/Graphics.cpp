@@ -68,8 +68,8 @@ Graphics* Graphics::Open(const char* title, Vec2 size) {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // without a window, Ctrl-C ends the program
     }
     bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    // If there is no display, SDL draws off screen. That is an error, unless somebody has asked for it.
-    if (started && IsOffScreen() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+    // Without a display, SDL 3 doesn't start, and SDL 2 draws off screen. That is an error, unless somebody has asked for it.
+    if ((!started || IsOffScreen()) && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
         LogError("There is no display to show the game on");
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return nullptr;

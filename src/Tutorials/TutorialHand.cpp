@@ -1,14 +1,6 @@
 #include "Tutorials/TutorialHand.h"
 
-#include "App/Screens/UISystem.h"
-#include "Chapter/HUD/GameHUD.h"
 #include "Chapter/HUD/Hints/HintUI.h"
-#include "Chapter/MiniGames/MiniGameHandler.h"
-#include "Chapter/Scene/GameScene.h"
-#include "Chapter/Scene/ScenePopUp.h"
-#include "Chapter/Views/GameView.h"
-#include "Chapter/Views/MiniGameView.h"
-#include "Flow/EventDispatcher.h"
 
 namespace Tutorials {
 
@@ -44,7 +36,6 @@ void TutorialHand::BringToFront(Ref<Object> part) {
 void TutorialHand::Show(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet) {
     mTarget = target;
     mSheet = sheet;
-    mPlace = Place();
     mIsTurnedOver = false;
     tutorialPointerRoot->SetParent(pointerParent);
     tutorialPointerRoot->SetScale(1);
@@ -79,43 +70,18 @@ void TutorialHand::UseStoreLook(bool inStore) {
         handPointerImage->Get<UIRect>()->SetSize(handPointerImage->_Sprite->Size() * cPixelsPerUnit);
 }
 
-// ---- Whether it is seen ----
-
-Ref<Component> TutorialHand::Place() {
-    Ref<GameScene> scene = GameScene::Instance();
-    if (const auto& screens = UISystem::Instance()->GetActiveScreens(); !screens.empty())
-        return screens.back();
-    if (MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Idle)
-        return MiniGameHandler::Instance()->Board();
-    if (Ref<ScenePopUp> closeUp = scene->GetOpenPopupName().empty() ? nullptr : scene->GetScenePopUp())
-        return closeUp;
-    return scene->CurrentActiveGameView;
-}
-
-bool TutorialHand::IsViewLive() {
-    Ref<Component> place = Place();
-    return (place.As<GameView>() || place.As<ScenePopUp>()) && !Pointer::Current().IsSceneBlocked() &&
-           !Flow::EventDispatcher::Current().pIsIgnored();
-}
+// ---- What it points at ----
 
 bool TutorialHand::IsAstray() const { return !mTarget || !IsOnScreen(mTarget); }
 
-bool TutorialHand::IsTargetInReach(bool isOutdated) const {
-    if (mPlace != Place())
-        return false;
-    if (mTarget) {
-        Ref<Button> button = mTarget->Get<Button>();
-        // A video, a box or a cutscene may cover it.
-        Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(PointOf(mTarget)));
-        bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget);
-        if (isCovered || (button && !button->IsInteractable()) || !IsOnScreen(mTarget))
-            return false;
-    }
-    if (mPlace.As<UIScreen>())
+bool TutorialHand::IsTargetFree() const {
+    if (!mTarget)
         return true;
-    if (mPlace.As<MiniGameView>())
-        return !Pointer::Current().IsSceneBlocked();
-    return IsViewLive() && !isOutdated && !GameHUD::Instance()->_HintUIRef->_PointerObject->IsActive();
+    Ref<Button> button = mTarget->Get<Button>();
+    // A video, a box or a cutscene may cover it.
+    Ref<Object> hit = Pointer::Current().Under(Camera::Of(mTarget)->WorldToScreen(PointOf(mTarget)));
+    bool isCovered = hit && Camera::Of(hit) == Camera::UI() && !hit->IsBelow(mTarget);
+    return !isCovered && (!button || button->IsInteractable()) && IsOnScreen(mTarget);
 }
 
 Ref<Object> TutorialHand::Target() const { return tutorialPointerRoot->IsActive() ? mTarget : nullptr; }
@@ -136,11 +102,7 @@ static Box BoxOfPictures(const Object& hand) {
 }
 
 // The hand follows its target instead of being its child, so that it isn't destroyed with a store or a slot.
-void TutorialHand::Update(bool isOutdated) {
-    // A place that is free for a single frame belongs to the story, which goes on in the next one.
-    bool wasInReach = mIsInReach;
-    mIsInReach = mIsShown && IsTargetInReach(isOutdated);
-    bool isSeen = wasInReach && mIsInReach;
+void TutorialHand::Update(bool isSeen) {
     tutorialPointerRoot->SetActive(isSeen && mTarget);
     tutorialMessageHandler->SetSeen(isSeen);
     if (!tutorialPointerRoot->IsActive())

@@ -3,7 +3,7 @@
 
 namespace Tutorials {
 
-// A hand that points at something, and the bubble that explains it. They are hidden while a tap there would have no effect.
+// A hand that points at something, and the bubble that explains it. When they are seen is up to the tutorial.
 class TutorialHand : public Component {
 public:
     Ref<Object> REQUIRED(pointerParent);       // the hand is put there whenever it is shown
@@ -24,23 +24,18 @@ protected:
     void Created() override;
     static void BringToFront(Ref<Object> part); // in front of the inventory and the store
 
-    static Ref<Component> Place(); // what the player has in front of him: a screen, a puzzle, a close-up or a view
-    static bool IsViewLive();      // the view or its close-up takes taps, and nothing lies over it
-    bool IsAstray() const;         // it points at nothing, or at something in another view
-
     void Show(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet = {});
-    void Update(bool isOutdated); // once a frame. A hand is outdated once the next step is planned, and then hidden in a view
+    void Update(bool isSeen);  // once a frame
+    bool IsAstray() const;     // it points at nothing, or at something in another view
+    bool IsTargetFree() const; // a tap would reach it, or there is none
 
-    bool mIsShown = false;
-    Ref<Component> mPlace; // what the player has in front of him when he sees it
+    bool mIsShown = false; // until it is removed, also while it isn't seen
 
 private:
     void UseStoreLook(bool inStore);
-    bool IsTargetInReach(bool isOutdated) const;
 
     Ref<Object> mTarget;        // null if there is only something to say, or nothing
     Ref<SpriteRenderer> mSheet; // what is to be read there: the bubble keeps clear of all of it
-    bool mIsInReach = false;    // in this frame. It is seen from the next one on
     bool mIsTurnedOver = false; // since it has reached the screen's lower edge. A moving hand would flicker if it turned back
 };
 

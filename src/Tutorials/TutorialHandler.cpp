@@ -4,14 +4,18 @@
 #include "App/Base/GameMessageKeys.h"
 #include "App/Loading/LoadingScreen.h"
 #include "App/PlayerData/UserGameData.h"
+#include "App/Screens/UISystem.h"
 #include "Chapter/HUD/GameHUD.h"
 #include "Chapter/HUD/Hints/HintSystem.h"
+#include "Chapter/HUD/Hints/HintUI.h"
 #include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/MiniGames/MiniGameHUD.h"
+#include "Chapter/MiniGames/MiniGameHandler.h"
 #include "Chapter/Scene/GameScene.h"
 #include "Chapter/Scene/ScenePopUp.h"
 #include "Chapter/SceneObjects/ItemDropZone.h"
 #include "Chapter/Views/GameView.h"
+#include "Chapter/Views/MiniGameView.h"
 #include "Engine/Input/BackKey.h"
 #include "Flow/Block.h"
 #include "Flow/EventDispatcher.h"
@@ -194,7 +198,31 @@ void TutorialHandler::ResetOnComplete(float delay) {
     });
 }
 
-// ---- Steps ----
+// ---- A step, from its plan to its end ----
+//
+// One step is planned at a time: by the story, by the guided puzzle, or here when the last one is over. BeginStep locks the HUD,
+// and the game's ShowStep frees what the player needs and puts the hand there. If that is an item, OnInventoryItemSelected then
+// shows where to use it. In each frame, LateFrame decides whether the step is over, and whether the hand is seen.
+
+// What the player has open, from the view to what is in front of him.
+static std::vector<Ref<Component>> OpenPlaces() {
+    Ref<GameScene> scene = GameScene::Instance();
+    std::vector<Ref<Component>> places{scene->CurrentActiveGameView};
+    for (const Ref<ScenePopUp>& closeUp : scene->GetScenePopUps())
+        if (closeUp->isPopupOpened())
+            places.push_back(closeUp);
+    if (MiniGameHandler::Instance()->GetState() != MiniGameHandler::State::Idle)
+        places.push_back(MiniGameHandler::Instance()->Board());
+    std::ranges::copy(UISystem::Instance()->GetActiveScreens(), std::back_inserter(places));
+    return places;
+}
+
+// The view or its close-up takes taps, and nothing lies over it.
+static bool IsSceneLive() {
+    Ref<Component> front = OpenPlaces().back();
+    return (front.As<GameView>() || front.As<ScenePopUp>()) && !Pointer::Current().IsSceneBlocked() &&
+           !Flow::EventDispatcher::Current().pIsIgnored();
+}
 
 void TutorialHandler::ShowNextTutorialPointAfterDelay(float delay) {
     if (mIsCompleted)
@@ -212,8 +240,8 @@ void TutorialHandler::GoOnAfter(float seconds) {
 // What leads to the step may still be under way after the delay. So it begins only when the player can take it.
 Routine TutorialHandler::BeginStep(float delay) {
     co_await Seconds(delay);
-    co_await Until(IsViewLive);
-    PointAt(nullptr, {});
+    co_await Until(IsSceneLive);
+    PointAt(nullptr, {}); // if there is nothing to show here, the step is over when the player goes elsewhere
     Inventory::Instance()->DeSelectAll();
     mLocks.SetScrolling(false);
     mLocks.UpdateHudButtonState(false);
@@ -221,6 +249,58 @@ Routine TutorialHandler::BeginStep(float delay) {
     if (IsAstray()) // a hint can lead the player back
         mLocks.UpdateHudButtonState(true);
 }
+
+void TutorialHandler::OnInventoryItemSelected(int index) {
+    const auto& slots = Inventory::Instance()->mInventorySlots;
+    if (!IsUnderWay() || index < 0 || index >= std::ssize(slots) || !slots[index].isOccupied())
+        return;
+    auto use = std::ranges::find(mRules.uses, slots[index].itemIds.front(), &TutorialRules::ItemUse::item);
+    if (use == mRules.uses.end())
+        return;
+    mLocks.SetInventoryItemClickState(index, false);        // a second tap would put it down again
+    for (const TutorialRules::ItemUse& other : mRules.uses) // their drop zones may lie on top of each other
+        if (other.dropZone)
+            mLocks.Switch(_ItemDropsZones.at(*other.dropZone)->Owner(), other.dropZone == use->dropZone);
+    mNextStep.Stop(); // it would put the item down
+    Lead(use->location, use->object, use->message);
+    mUse = &*use;
+    if (IsAstray())
+        mLocks.UpdateHudButtonState(true);
+}
+
+void TutorialHandler::LateFrame() {
+    if (mIsShown)
+        GoOnIfOver();
+    // A place that is free for a single frame belongs to the story, which goes on in the next one.
+    const bool wasInReach = std::exchange(mIsInReach, IsInReach());
+    Update(wasInReach && mIsInReach);
+}
+
+// The step is over when the player has left the hand's place, or has used or put down the item in question.
+void TutorialHandler::GoOnIfOver() {
+    const std::vector<Ref<Component>> open = OpenPlaces();
+    const bool hasLeft = std::ranges::find(open, mPlace) == open.end();
+    if (!hasLeft && open.back() != mPlace)
+        return; // he comes back to it, for example from a close-up that the item's use has opened
+    Ref<Inventory> inventory = Inventory::Instance();
+    const bool isUsed = mUse && (mUse->dropZone ? WasUsed(*mUse->dropZone) : inventory->WasConsumed(mUse->item));
+    const bool isPutDown = mUse && !inventory->CheckIfMultiPartHasItem(mUse->item);
+    if (hasLeft || isUsed || isPutDown)
+        GoOnAfter(isUsed ? mUse->pause : 0);
+}
+
+// Whether a tap at the hand has an effect. In the scene, the hand also makes room for the next step and for a hint.
+bool TutorialHandler::IsInReach() const {
+    if (!mIsShown || OpenPlaces().back() != mPlace || !IsTargetFree())
+        return false;
+    if (mPlace.As<UIScreen>())
+        return true;
+    if (mPlace.As<MiniGameView>())
+        return !Pointer::Current().IsSceneBlocked();
+    return IsSceneLive() && !mNextStep.IsRunning() && !GameHUD::Instance()->_HintUIRef->_PointerObject->IsActive();
+}
+
+// ---- What steps ask and do ----
 
 void TutorialHandler::SetStateForAllIO(bool state) {
     for (const Ref<Object>& object : _InteractiveObjects)
@@ -243,6 +323,14 @@ bool TutorialHandler::WasUsed(int dropZone) const { return _ItemDropsZones.at(dr
 bool TutorialHandler::WasCollected(const std::string& item) { return Inventory::Instance()->WasCollected(item); }
 bool TutorialHandler::WasSolved(const std::string& puzzle) { return GameScene::Instance()->WasMiniGameCompleted(puzzle); }
 bool TutorialHandler::IsCloseUpOpen() { return !GameScene::Instance()->GetOpenPopupName().empty(); }
+
+void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet) {
+    if (mIsCompleted)
+        return;
+    mUse = nullptr;
+    mPlace = OpenPlaces().back();
+    Show(target, message, sheet);
+}
 
 void TutorialHandler::Lead(const std::string& location, std::optional<TutorialIO> object, const TutorialMessage& message,
                            bool isInCloseUp) {
@@ -289,26 +377,6 @@ void TutorialHandler::ShowGameHintTutorial(const TutorialMessage& message) { Lea
 void TutorialHandler::LetTheHintLead(TutorialIO object) {
     UpdateInteractiveObjectState(object, true);
     PointAt(object < std::ssize(_InteractiveObjects) ? _InteractiveObjects[object] : nullptr, {});
-}
-
-// ---- What the player does in the scene ----
-
-void TutorialHandler::OnInventoryItemSelected(int index) {
-    const auto& slots = Inventory::Instance()->mInventorySlots;
-    if (!IsUnderWay() || index < 0 || index >= std::ssize(slots) || !slots[index].isOccupied())
-        return;
-    auto use = std::ranges::find(mRules.uses, slots[index].itemIds.front(), &TutorialRules::ItemUse::item);
-    if (use == mRules.uses.end())
-        return;
-    mLocks.SetInventoryItemClickState(index, false);        // a second tap would put it down again
-    for (const TutorialRules::ItemUse& other : mRules.uses) // their drop zones may lie on top of each other
-        if (other.dropZone)
-            mLocks.Switch(_ItemDropsZones.at(*other.dropZone)->Owner(), other.dropZone == use->dropZone);
-    mNextStep.Stop(); // it would put the item down
-    Lead(use->location, use->object, use->message);
-    mUse = &*use;
-    if (IsAstray())
-        mLocks.UpdateHudButtonState(true);
 }
 
 // ---- In the guided puzzle ----
@@ -365,36 +433,6 @@ void TutorialHandler::PointInStore(Ref<Object> target, TutorialTextItems text) {
         if (target) // the store is still open
             PointAt(target, {.text = text, .anchor = LowerLeft, .isInStore = true});
     });
-}
-
-// ---- Where the hand goes ----
-
-void TutorialHandler::PointAt(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet) {
-    if (mIsCompleted)
-        return;
-    mUse = nullptr;
-    Show(target, message, sheet);
-}
-
-// The next step begins when the player has left the hand's place, or has used or put down the item in question.
-void TutorialHandler::GoOnIfOutdated() {
-    Ref<Component> place = Place();
-    bool isBackInCloseUp = place.As<ScenePopUp>() && (!mPlace || mPlace.As<UIScreen>()); // from the store, for example
-    if (place != mPlace && place != GameScene::Instance()->CurrentActiveGameView && !isBackInCloseUp)
-        return; // something lies over the hand's place
-    Ref<Inventory> inventory = Inventory::Instance();
-    const bool isUsed = mUse && (mUse->dropZone ? WasUsed(*mUse->dropZone) : inventory->WasConsumed(mUse->item));
-    const bool isPutDown = mUse && !inventory->CheckIfMultiPartHasItem(mUse->item);
-    if (isUsed)
-        GoOnAfter(mUse->pause);
-    else if (isPutDown || place != mPlace)
-        GoOnAfter(0);
-}
-
-void TutorialHandler::LateFrame() {
-    if (mIsShown)
-        GoOnIfOutdated();
-    Update(mNextStep.IsRunning());
 }
 
 } // namespace Tutorials

@@ -37,9 +37,6 @@ struct TutorialRules {
 // thing and puts the hand on it. The step is never stored but derived from the scene, so a chapter goes on where it was left.
 // Inside the guided puzzle the puzzle says where the hand goes, and inside the store the store. See docs/tutorials.md.
 //
-// One step is planned at a time, and it begins when the player can take it. If he leaves the place where the hand is, the next
-// one is planned.
-//
 // It derives from the hand, because a scene's file sets the fields of both in one component.
 class TutorialHandler : public SceneSingleton<TutorialHandler, TutorialHand> {
 public:
@@ -147,10 +144,11 @@ private:
     void WaitFor(Ref<Button> button, const TutorialMessage& message);
 
     bool IsUnderWay() const;
-    void OnInventoryItemSelected(int index);
     Routine BeginStep(float delay);
+    void OnInventoryItemSelected(int index);
+    void GoOnIfOver();
+    bool IsInReach() const;
     void PointAt(Ref<Object> target, const TutorialMessage& message, Ref<SpriteRenderer> sheet = {});
-    void GoOnIfOutdated();
     void ShowStoreTutorialPointer(Ref<Object> target) { PointInStore(target, Tap_In_StoreButton); }
     void LeadOutOfStore();
     void PointInStore(Ref<Object> target, TutorialTextItems text);
@@ -158,6 +156,8 @@ private:
     TutorialRules mRules;
     TutorialLocks mLocks;
     RoutineTicket mNextStep, mEnd, mReset;
+    Ref<Component> mPlace;                        // what the player has in front of him when he sees the hand
+    bool mIsInReach = false;                      // the hand, in this frame. It is seen from the next one on
     const TutorialRules::ItemUse* mUse = nullptr; // set while the hand shows where to use the selected item
     bool mIsCompletionLogged = false;
 };

@@ -81,6 +81,7 @@ public:
     void OpenPopup(Ref<ScenePopUp> popup) { mPopUps.push_back(popup); }
     bool IsPopupOpen() const { return !mPopUps.empty(); }
     Ref<ScenePopUp> GetScenePopUp() const { return IsPopupOpen() ? mPopUps.back() : nullptr; }
+    const std::vector<Ref<ScenePopUp>>& GetScenePopUps() const { return mPopUps; } // all, from the lowest; some may be closing
     std::string GetOpenPopupName() const; // empty if there is none, or while it is closing
     void ClosePopup() { ClosePopupWithDelay({}, std::nullopt); }
     // The delay is the time that closing takes. Without one, it is the close-up's own duration.

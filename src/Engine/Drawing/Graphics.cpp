@@ -133,13 +133,15 @@ void Graphics::Outdate(const Texture* texture) {
         sCurrent->ForgetShown();
 }
 
-void Graphics::ForgetTextures() {
-    for (auto& [texture, uploaded] : mTextures)
-        SDL_DestroyTexture(uploaded.texture);
+// On a phone, what the renderer has drawn with may be gone too. So there has to be a new one.
+void Graphics::Restart() {
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(mRenderer, &info);
+    SDL_DestroyRenderer(mRenderer); // also destroys its textures
+    mRenderer = SDL_CreateRenderer(mWindow, -1, info.flags);
     mTextures.clear();
+    mPictures = mShapes = nullptr;
     ForgetShown();
-    for (SDL_Texture** layer : {&mPictures, &mShapes})
-        SDL_DestroyTexture(std::exchange(*layer, nullptr));
 }
 
 // The colours of pictures are already multiplied with their alpha, so that edges have no fringes when they are scaled.

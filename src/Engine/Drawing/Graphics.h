@@ -19,7 +19,7 @@ public:
 
     SDL_Renderer* Renderer() const { return mRenderer; }
     Vec2 WindowSize() const; // in pixels
-    void ForgetTextures();   // call it when the card has lost them
+    void Restart();          // call it when the card has lost everything
     static void Forget(const Texture* texture);
     static void Outdate(const Texture* texture);
     // Sends pixels to the card before they are drawn for the first time. False if enough was sent in this frame.

@@ -43,7 +43,7 @@ void Screen::TakeEvents(Graphics& graphics) {
         if (event.type == SDL_QUIT)
             World::Current().Quit();
         else if (event.type == SDL_RENDER_DEVICE_RESET)
-            graphics.ForgetTextures();
+            graphics.Restart();
         else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
             SetSize(graphics.WindowSize());
         else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)

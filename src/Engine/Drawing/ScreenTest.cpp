@@ -78,6 +78,9 @@ TEST_F(ScreenTest, PicturesComeBackWhenTheGraphicsCardHasLostThem) {
     Size(8, 4);
     std::string scene = R"({"name": "Sprite", "SpriteRenderer": "fields.svg"})", picture = Picture(scene);
     EXPECT_EQ(picture, "..rrgg..|..rrgg..|..bbww..|..bbww..");
+    // As SDL does on a phone: the old context is gone for good.
+    SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+    SDL_GL_MakeCurrent(Window(), SDL_GL_CreateContext(Window()));
     Happen(SDL_RENDER_DEVICE_RESET);
     EXPECT_EQ(Picture(), picture);
 }

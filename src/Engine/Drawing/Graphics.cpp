@@ -185,12 +185,29 @@ Task<> Texture::Prepare(std::shared_ptr<const void> owner) const {
     return *mPreparing;
 }
 
+static std::shared_ptr<const Pixels> Reduced(const Pixels& pixels, int side) {
+    auto reduced = std::make_shared<Pixels>(std::min(pixels.width, side), std::min(pixels.height, side));
+    auto surface = [](const Pixels& of) {
+        return SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(of.colors.data()), of.width, of.height, 32, of.width * 4,
+                                                  SDL_PIXELFORMAT_ABGR8888);
+    };
+    SDL_Surface *from = surface(pixels), *to = surface(*reduced);
+    SDL_SoftStretchLinear(from, nullptr, to, nullptr);
+    SDL_FreeSurface(from);
+    SDL_FreeSurface(to);
+    return reduced;
+}
+
 SDL_Texture* Graphics::Upload(const Texture* texture, std::shared_ptr<const Pixels> pixels) {
     Uploaded& uploaded = mTextures[texture];
     if (!std::exchange(uploaded.outdated, false))
         return uploaded.texture;
     if (!pixels)
         pixels = texture->Load();
+    SDL_RendererInfo card{};
+    SDL_GetRendererInfo(mRenderer, &card);
+    if (const int side = card.max_texture_width; side > 0 && std::max(pixels->width, pixels->height) > side)
+        pixels = Reduced(*pixels, side); // some phones take no more than 4096 pixels
     if (!uploaded.texture || pixels->width != uploaded.width || pixels->height != uploaded.height) {
         SDL_DestroyTexture(uploaded.texture);
         uploaded = {

@@ -85,6 +85,19 @@ TEST_F(ScreenTest, PicturesComeBackWhenTheGraphicsCardHasLostThem) {
     EXPECT_EQ(Picture(), picture);
 }
 
+TEST_F(ScreenTest, ShowsPicturesThatAreTooLargeForTheGraphicsCard) {
+    Size(4, 4);
+    SDL_RendererInfo card;
+    SDL_GetRendererInfo(Graphics::Open(nullptr, {})->Renderer(), &card);
+    Scene(R"({"name": "Camera", "Camera": 2})");
+    Object::Create("Slide")->Add<Slide>()->texture.emplace([&] {
+        auto pixels = std::make_shared<Pixels>(2, card.max_texture_height + 2);
+        std::ranges::fill(pixels->colors, 0xff0000ff);
+        return pixels;
+    });
+    EXPECT_EQ(Picture(), "....|..r.|....|....");
+}
+
 TEST_F(ScreenTest, NewPicturesAreLoadedAtTheSameTime) {
     Scene(R"({"name": "Camera", "Camera": 2})");
     std::atomic<int> begun = 0, together = 0;

@@ -18,7 +18,7 @@ Box SafeArea::GetSafeArea() const { return Device::Current().SafeArea(); }
 
 // An area that was applied by hand stays until the phone is turned round.
 void SafeArea::BaseFrame() {
-    if (GetSafeArea() != mDeviceArea)
+    if (GetSafeArea() != mDeviceArea || Device::Current().ScreenSize() != mLastScreenSize)
         Refresh();
 }
 

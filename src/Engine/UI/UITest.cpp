@@ -258,10 +258,11 @@ TEST_F(UITest, TweensReachPlacesSizesSlidersAndLists) {
 
 // A phone whose notch covers the left edge, or the right one when it is turned round, and whose lower edge is the system's.
 class NotchedPhone : public Device {
-    Vec2 ScreenSize() const override { return {1920, 1080}; }
+    Vec2 ScreenSize() const override { return size; }
     Box SafeArea() const override { return isTurned ? Box{{0, 54}, {1824, 1080}} : Box{{96, 54}, {1920, 1080}}; }
 
 public:
+    Vec2 size{1920, 1080};
     bool isTurned = false;
 };
 
@@ -278,6 +279,9 @@ TEST_F(UITest, TheSafeAreaKeepsClearOfTheNotch) {
     phone.isTurned = true;
     play.Frame();
     ExpectNear(ScreenPlace("HUD/Safe"), {912, 567}, "its middle on the turned phone");
+    phone.size.x = 3840;
+    play.Frame();
+    ExpectNear(At<UIRect>("HUD/Safe")->Size(), {912, 1026}, "the phone tells its size after the area");
 }
 
 TEST_F(UITest, ARectangleTakesItsPlaceBelowANewParentAtOnce) {

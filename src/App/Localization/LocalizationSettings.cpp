@@ -23,7 +23,7 @@ SystemLanguage DeviceLanguage() {
         {"pa", Punjabi},    {"ro", Romanian},   {"ru", Russian},   {"sr", Serbian},   {"si", Sinhala},   {"sk", Slovak},
         {"sl", Slovenian},  {"es", Spanish},    {"sw", Swahili},   {"sv", Swedish},   {"ta", Tamil},     {"te", Telugu},
         {"th", Thai},       {"tr", Turkish},    {"uk", Ukrainian}, {"ur", Urdu},      {"uz", Uzbek},     {"vi", Vietnamese},
-        {"cy", Welsh},      {"zu", Zulu}};
+        {"cy", Welsh},      {"zu", Zulu},       {"iw", Hebrew},    {"in", Indonesian}}; // the old codes, which Android has kept
     std::string code = Device::Current().Language();
     if (code.starts_with("zh-")) // the country is needed, because it tells the script
         return code == "zh-CN" || code == "zh-SG" ? ChineseSimplified : ChineseTraditional;

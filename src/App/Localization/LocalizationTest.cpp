@@ -126,9 +126,10 @@ TEST_F(TwoSpanishTest, EachCanBeChosen) {
     EXPECT_EQ((LocaleString{-1, "Car |es| Coche |es-419| Carro"}.GetLocalized()), "Carro");
 }
 
-TEST_F(LocalizationTest, TheDevicesCountryTellsHowItWritesChinese) {
+TEST_F(LocalizationTest, UnderstandsTheDevicesCodes) {
+    using enum SystemLanguage;
     for (auto [code, language] :
-         {std::pair{"zh-CN", SystemLanguage::ChineseSimplified}, {"zh-TW", SystemLanguage::ChineseTraditional}}) {
+         {std::pair{"zh-CN", ChineseSimplified}, {"zh-TW", ChineseTraditional}, {"id", Indonesian}, {"in", Indonesian}}) {
         device.language = code;
         EXPECT_EQ(DeviceLanguage(), language);
     }

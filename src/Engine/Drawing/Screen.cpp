@@ -36,6 +36,16 @@ void Screen::Show(Graphics& graphics) {
         graphics.Finish();
 }
 
+// A phone may put the app to sleep before it tells that the window has lost the focus. So what comes first counts.
+static std::optional<bool> FocusAfter(const SDL_Event& event) {
+    const int ofWindow = event.type == SDL_WINDOWEVENT ? event.window.event : SDL_WINDOWEVENT_NONE;
+    if (ofWindow == SDL_WINDOWEVENT_FOCUS_GAINED || event.type == SDL_APP_DIDENTERFOREGROUND)
+        return true;
+    if (ofWindow == SDL_WINDOWEVENT_FOCUS_LOST || event.type == SDL_APP_WILLENTERBACKGROUND)
+        return false;
+    return {};
+}
+
 void Screen::TakeEvents(Graphics& graphics) {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_WINDOWEVENT || event.type == SDL_RENDER_TARGETS_RESET || event.type == SDL_APP_DIDENTERFOREGROUND)
@@ -46,10 +56,8 @@ void Screen::TakeEvents(Graphics& graphics) {
             graphics.Restart();
         else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
             SetSize(graphics.WindowSize());
-        else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
-            World::Current().SetFocus(true);
-        else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
-            World::Current().SetFocus(false);
+        else if (std::optional<bool> focus = FocusAfter(event); focus && *focus != World::Current().HasFocus())
+            World::Current().SetFocus(*focus);
         for (size_t i = 0; i < mListeners.size(); i++)
             mListeners[i](event);
     }

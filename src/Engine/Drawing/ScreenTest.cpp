@@ -68,6 +68,8 @@ TEST_F(ScreenTest, FollowsItsWindow) {
         Send(SDL_WINDOWEVENT, focused ? SDL_WINDOWEVENT_FOCUS_GAINED : SDL_WINDOWEVENT_FOCUS_LOST);
         play.Frame();
         EXPECT_EQ(world.HasFocus(), focused);
+        Happen(focused ? SDL_APP_WILLENTERBACKGROUND : SDL_APP_DIDENTERFOREGROUND);
+        EXPECT_EQ(world.HasFocus(), !focused);
     }
     EXPECT_FALSE(world.HasQuit());
     Happen(SDL_QUIT);

@@ -62,6 +62,7 @@ static bool CanAffordSmoothEdges() {
 Graphics* Graphics::Open(const char* title, Vec2 size) {
     if (sCurrent)
         return sCurrent;
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"); // or a phone would also show the game upright
     if (!title) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");

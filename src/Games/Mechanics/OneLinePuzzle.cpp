@@ -22,15 +22,27 @@ void LineDot::InitDotCell(int index, Ref<Sprite> sprite, Vec2 position) {
 
 void LineMarker::InitializePlayerDot(Vec2 place) {
     mGlide.Stop();
+    mWay.clear();
     Owner()->SetLocalPosition(place);
 }
 
+void LineMarker::OnBeginDrag(PointerEvent&) {
+    mAheadOfFinger = {};
+    mWay.clear();
+}
+
 void LineMarker::OnDrag(PointerEvent& event) {
-    bool hasMoved = false;
     for (Vec2 place : event.way)
-        hasMoved |= Game()->TakesInput() && Follow(Game()->levelGrid->ToLocal(Owner()->BoardToWorld(place)));
-    if (hasMoved)
+        mWay.push_back(Game()->levelGrid->ToLocal(Owner()->BoardToWorld(place)));
+    if (Game()->TakesInput() && FollowWay())
         mGlide = Schedule(MoveDot());
+}
+
+bool LineMarker::FollowWay() {
+    bool hasMoved = false;
+    for (Vec2 place : std::exchange(mWay, {}))
+        hasMoved |= Game()->TakesInput() && Follow(place);
+    return hasMoved;
 }
 
 bool LineMarker::Follow(Vec2 finger) {
@@ -48,9 +60,11 @@ bool LineMarker::Follow(Vec2 finger) {
 }
 
 Routine LineMarker::MoveDot() {
-    Puzzle::Lock busy = Game()->Busy();
-    co_await ApproachPlace(Owner(), Game()->HeadPlace(), lerpSpeed, 0.00001f);
-    Game()->MarkerArrived();
+    do {
+        Puzzle::Lock busy = Game()->Busy();
+        co_await ApproachPlace(Owner(), Game()->HeadPlace(), lerpSpeed, 0.00001f);
+        Game()->MarkerArrived();
+    } while (FollowWay());
 }
 
 // ---- A level ----

@@ -25,9 +25,9 @@ SystemLanguage DeviceLanguage() {
         {"th", Thai},       {"tr", Turkish},    {"uk", Ukrainian}, {"ur", Urdu},      {"uz", Uzbek},     {"vi", Vietnamese},
         {"cy", Welsh},      {"zu", Zulu},       {"iw", Hebrew},    {"in", Indonesian}}; // the old codes, which Android has kept
     std::string code = Device::Current().Language();
-    if (code.starts_with("zh-")) // the country is needed, because it tells the script
-        return code == "zh-CN" || code == "zh-SG" ? ChineseSimplified : ChineseTraditional;
-    auto found = cByCode.find(code);
+    if (code.starts_with("zh-")) // what follows names the script, or the country, which tells it
+        return code == "zh-CN" || code == "zh-SG" || code.starts_with("zh-Hans") ? ChineseSimplified : ChineseTraditional;
+    auto found = cByCode.find(code.substr(0, code.find('-')));
     return found == cByCode.end() ? Unknown : found->second;
 }
 

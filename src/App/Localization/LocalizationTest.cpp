@@ -128,8 +128,11 @@ TEST_F(TwoSpanishTest, EachCanBeChosen) {
 
 TEST_F(LocalizationTest, UnderstandsTheDevicesCodes) {
     using enum SystemLanguage;
-    for (auto [code, language] :
-         {std::pair{"zh-CN", ChineseSimplified}, {"zh-TW", ChineseTraditional}, {"id", Indonesian}, {"in", Indonesian}}) {
+    for (auto [code, language] : {std::pair{"zh-CN", ChineseSimplified},
+                                  {"zh-TW", ChineseTraditional},
+                                  {"zh-Hans", ChineseSimplified},
+                                  {"sr-Latn", Serbian},
+                                  {"in", Indonesian}}) {
         device.language = code;
         EXPECT_EQ(DeviceLanguage(), language);
     }

@@ -211,7 +211,7 @@ TEST_F(SoundTest, ASoundThatEndsDuringAFrameIsHeardOnce) {
     for (int i = 0; i < cTimes; i++) {
         key->Play();
         while (key->IsPlaying())
-            play.Frame();
+            play.Frame(0); // thousands of frames may pass before the card plays on
     }
     over = true;
     EXPECT_NEAR(heard.get(), cTimes * cRate / 100, cTimes); // Debian 14's OpenAL fades out after the end
@@ -230,6 +230,20 @@ TEST_F(SoundTest, AnotherCardGoesOnWhereTheLastOneWas) {
     speaker->Unpause();
     EXPECT_GT(Loudness().x, 0.1f);
     EXPECT_NEAR(speaker->Time(), 1.1, 0.1);
+}
+
+TEST_F(SoundTest, WhileTheCardStandsStillSoundsRunSilently) {
+    OpenCard();
+    Sound("speech.wav", 3, {0.5});
+    Scene(R"({ "name": "Speaker", "SoundSource": { "_Clip": "speech.wav", "_PlayOnStart": true } })");
+    auto speaker = At<SoundSource>("Speaker");
+    Hear(0.5);
+    play.Wait(4);
+    EXPECT_NEAR(speaker->Time(), 1.5, 0.1);
+    EXPECT_GT(Loudness().x, 0.1f); // it plays again
+    play.Wait(5);
+    EXPECT_FALSE(speaker->IsPlaying());
+    EXPECT_EQ(Loudness(), Vec2()); // what was missed isn't heard later
 }
 
 TEST_F(SoundTest, APausedSoundGoesOnWhereItWasAlsoAfterASlowFrame) {

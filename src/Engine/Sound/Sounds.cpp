@@ -14,7 +14,8 @@
 
 namespace Engine {
 
-static constexpr int cVoices = 32; // how many sounds can be heard at the same time. The others continue silently
+static constexpr int cVoices = 32;        // how many sounds can be heard at the same time. The others continue silently
+static constexpr double cLongestRest = 3; // seconds. A card that plays nothing for longer stands still
 
 DATA_ASSET(SoundMixer)
 
@@ -44,6 +45,7 @@ Sounds& Sounds::Current() { return World::Current().Part<Sounds>(); }
 void Sounds::Open(ALCcontext* context) {
     Close();
     mContext = context;
+    mLastTick = World::Current().UnscaledNow();
     alcMakeContextCurrent(context);
 }
 
@@ -97,18 +99,27 @@ void VoiceFade::operator()(Voice* voice) const { Sounds::Current().FadeOut(std::
 
 void Sounds::Update() {
     std::erase_if(mFading, [](const auto& fading) { return fading.second <= World::Current().FrameCount(); });
+    double now = World::Current().UnscaledNow();
     ALCint connected = 1;
-    if (mContext)
-        alcGetIntegerv(alcGetContextsDevice(mContext), ALC_CONNECTED, 1, &connected);
+    if (mContext) {
+        ALCdevice* card = alcGetContextsDevice(mContext);
+        alcGetIntegerv(card, ALC_CONNECTED, 1, &connected);
+        ALCint64SOFT clock = 0;
+        alcGetInteger64vSOFT(card, ALC_DEVICE_CLOCK_SOFT, 1, &clock);
+        if (std::exchange(mClock, clock) != clock)
+            mLastTick = now;
+    }
     if (!connected) { // such as when a headset is unplugged
         LogWarning("The sound card is gone: all is silent until there is another");
         Close();
         mNextLook = 0;
     }
-    if (double now = World::Current().UnscaledNow(); now >= mNextLook)
+    if (now >= mNextLook)
         mNextLook = OpenCard() ? INFINITY : now + 1;
     mHeard.clear();
-    UpdateSources(mContext ? cVoices : 0);
+    // A card stands still while another program has taken it. Nobody should wait for a sound's end until then, nor hear all at
+    // once what was missed.
+    UpdateSources(mContext && now - mLastTick < cLongestRest ? cVoices : 0);
 }
 
 void Sounds::UpdateSources(int voices) {

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// All sounds that are playing. In plays, and on a machine without a sound card, they are silent and follow the game time.
+// All sounds that are playing. In plays, and while no sound card plays them, they are silent and follow the game time.
 class Sounds {
 public:
     Sounds();
@@ -47,6 +47,8 @@ private:
     ALCcontext* mContext = nullptr;
     bool mLooked = false;        // whether it has looked for a sound card
     double mNextLook = INFINITY; // when it looks for another, after the card was lost
+    int64_t mClock = 0;          // how long the card has played, in its own units
+    double mLastTick = 0;        // when that last changed
     std::vector<Ref<SoundSource>> mPlaying;
     std::vector<std::tuple<const SoundClip*, int64_t, VoiceSettings>> mHeard; // in this frame
     std::vector<std::pair<std::unique_ptr<Voice>, int64_t>> mFading;          // with the frame that frees them

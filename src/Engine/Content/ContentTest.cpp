@@ -286,14 +286,24 @@ TEST_F(ContentTest, ANewAppUsesItsOwnFilesAndNotThoseDownloadedForTheOldOne) {
 
 TEST_F(ContentTest, AMistakeInADownloadKeepsNobodyOutForGood) {
     std::filesystem::path own = scratch.path / "own";
-    ReplaceFile(own / PageOf(0), "own");
-    WriteChapter('b');
+    ReplaceFile(own / "kit", "own");
+    Write("names.json", R"({"chapter_1": ["chapter/", "kit"]})");
+    auto publish = [&](const std::string& text) {
+        Write("chapter/1", "page " + text);
+        Write("kit", text);
+        ASSERT_TRUE(Publish({scratch.path / "content"}, published));
+    };
+    publish("b");
     Host host(published);
     for (int i = 0; i < 2; i++) {
         EXPECT_TRUE(App(data, host.Url("/"), own).Download("chapter_1"));
-        for (const std::string& expected : {TextOf(0, 'b'), TextOf(0, 'b'), std::string("own")}) // the app gets stuck here
-            EXPECT_EQ(App(data, host.Url("/"), own).Read(PageOf(0)), expected);
+        for (const char* expected : {"b", "b", "own"}) // the app gets stuck here
+            EXPECT_EQ(App(data, host.Url("/"), own).Read("kit"), expected);
     }
+    publish("c");
+    RemoveFromHost("c");
+    EXPECT_FALSE(App(data, host.Url("/"), own).Download("chapter_1"));
+    EXPECT_TRUE(App(data, "http://127.0.0.1:1/", own).Download("chapter_1")) << "the app has a kit of its own";
 }
 
 TEST_F(ContentTest, WhatWasNotDownloadedYetIsAsItCameWithTheApp) {

@@ -61,6 +61,7 @@ void InstalledContent::SetAppVersion(const std::string& version) {
                 return own && std::ranges::all_of(*own, CameWithTheApp);
             });
             download = std::make_shared<Download>(std::move(rest));
+            mUnsaved = 1;
         }
     Change(mOpen, mInstalled);
 }
@@ -123,7 +124,9 @@ bool InstalledContent::HasRoomFor(int64_t bytes) {
     return fs::space(PathOf(""), error).available > static_cast<uintmax_t>(bytes + cReserve);
 }
 
-Task<> InstalledContent::DeleteAllBut(std::shared_ptr<const Catalogue> offer) const {
+Task<> InstalledContent::DeleteAllBut(std::shared_ptr<const Catalogue> offer) {
+    SaveChanges();
+    co_await Until([this] { return !mIsSaving; }); // if the list named a deleted file, its whole chapter wouldn't open next time
     co_await InBackground([offer, downloads = mInOrder, folder = PathOf("")] {
         std::set<std::string_view> known = offer->Hashes();
         known.merge(std::set<std::string_view>{cOffer, cList});
@@ -177,6 +180,10 @@ void InstalledContent::Install(const Keys& keys, const Catalogue& version) {
                          [&](const auto& old) { return !installed.front()->content.Lists(old->keys); });
     Change(mOpen, std::move(installed));
     mUnsaved++;
+    SaveChanges();
+}
+
+void InstalledContent::SaveChanges() {
     if (!std::exchange(mIsSaving, true))
         Save();
 }

@@ -40,8 +40,8 @@ public:
     // In the folder of the downloaded files. Most names are hashes.
     static std::filesystem::path PathOf(const std::string& name);
     static constexpr const char *cOffer = "offer.json", *cList = "downloads.json";
-    static constexpr const char* cStarts = "starts"; // has a character for each start since the host was last asked
-    Task<> DeleteAllBut(std::shared_ptr<const Catalogue> offer) const; // and the downloads. Call it while nothing is fetched
+    static constexpr const char* cStarts = "starts";             // has a character for each start since the host was last asked
+    Task<> DeleteAllBut(std::shared_ptr<const Catalogue> offer); // and the downloads. Call it while nothing is fetched
     static bool HasRoomFor(int64_t bytes);
     static constexpr int64_t cReserve = 50 << 20; // bytes that downloads leave free, for the player's saves
 
@@ -59,6 +59,7 @@ private:
     bool Holds(const Download& download, const Keys& keys) const;
     std::shared_ptr<const Download> Holder(const Keys& keys) const; // null if there is none
     void Change(Downloads open, Downloads installed);
+    void SaveChanges();
     Task<> Save();
 
     LocalContent* mStandIn = LocalContent::Current();
@@ -68,7 +69,7 @@ private:
     Downloads mOpen, mInstalled; // the newest first
     Downloads mInOrder;          // both
     mutable Places mSound;       // the files that were found undamaged in this run
-    int mUnsaved = 0;            // so many are new, and not in the saved list yet
+    int mUnsaved = 0;            // so many are new or changed, and not in the saved list yet
     bool mIsNextScene = false, mIsSaving = false;
 };
 

@@ -26,7 +26,7 @@ bool ChapterSave::LoadChapterData(int chapter) {
     mScene = nullptr;
     std::optional<std::string> text = FileHelper::LoadStringFile(cFile, SelectedGameId());
     mSceneData = text ? FromJson<SaveData>(Secure::Decrypt(*text, Secure::ProgressKey())) : std::nullopt;
-    if (mSceneData && CurrentChapterData()->chapterIndex == chapter) {
+    if (mSceneData && CurrentChapterData()->chapterIndex == chapter && !mSceneData->isFinished) {
         mSelectedChapterScene = CurrentChapterData()->sceneIndex;
         return true;
     }

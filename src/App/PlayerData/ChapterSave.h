@@ -26,7 +26,7 @@ public:
 
     // Another chapter's file stays until this one has been set up, since its download may fail.
     int ChapterSelected(int chapter);  // gives the scene in which it goes on
-    bool LoadChapterData(int chapter); // whether there was a record of it
+    bool LoadChapterData(int chapter); // false if it begins anew
     void ChapterSceneSwitched(int scene);
     void LoadSceneStateSavedData(Ref<SavedScene> scene); // from then on, there is a record, and saves are written
     void ResetChapter(int chapter);

@@ -82,6 +82,7 @@ TEST_F(ChapterSaveTest, WhatEndsASaveLeavesNothingOfItThoughTheOldSceneSavesOnce
         {[] { Player()->ChapterSelected(3); }, 3, 0},
         {[] { Player()->ChapterSceneSwitched(1); }, 2, 1},
         {[] { Player()->ResetChapter(2); }, 2, 0},
+        {[this] { Post(key_ChapterCompleted), play.Frame(), Player()->ChapterSelected(2); }, 2, 0},
         {[] { DataFolder::Current().Write("OZ/state.qrd", "damaged"), Player()->ChapterSelected(2); }, 2, 0},
     };
     for (const auto& [end, chapter, sceneIndex] : cases) {

@@ -30,6 +30,7 @@ struct SaveData {
     std::map<std::string, std::string> FIELD(stringkvps);
     ChapterData FIELD(currentChapterData);
     std::map<std::string, std::string> FIELD(storyHistories); // JSON texts of their own, by the flowcharts' keys
+    bool FIELD(isFinished); // whoever plays the chapter again begins it anew: at its end, nothing is left to do
 };
 
 } // namespace Quarrow::App

@@ -47,6 +47,8 @@ void UserGameData::OnChapterComplete() {
     const GameMode game = AppState::Instance()->SelectedGameMode;
     const bool reachedEnd = chapter >= GlobalData::Instance()->currentGameDetails.chapterCount() - 1;
     PlayfabService::Instance().SendChapterCompletedAnalyticEvent(chapter);
+    if (SaveData* save = pSceneData())
+        save->isFinished = true;
     SaveSceneState();
     if (reachedEnd)
         NoteFinishedGame(game);

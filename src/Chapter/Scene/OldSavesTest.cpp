@@ -30,8 +30,8 @@ TEST_F(OldSavesTest, NothingThatPlayersHaveIsLost) {
         R"({"version": 1, "isFirstTime": true, "continue_gameID": "KH", "recommended_gameID": "BX"})");
     ExpectThatAllIsRead<RewardedGames>(R"({"gameTitleIDs": ["KH"]})");
     ExpectThatAllIsRead<SaveData>(R"({"integerkvps": {"knocks": 3}, "floatkvps": {"heat": 0.5}, "stringkvps": {"name": "Ana"},
-        "storyHistories": {"Story": "{}"}, "currentChapterData": {"chapterIndex": 2, "sceneIndex": 1, "focusedViewID": "Hall",
-        "completedMiniGames": ["Lock"], "invAllCollectedItems": "[]", "inventoryCollectedItems": "[]",
+        "storyHistories": {"Story": "{}"}, "isFinished": true, "currentChapterData": {"chapterIndex": 2, "sceneIndex": 1,
+        "focusedViewID": "Hall", "completedMiniGames": ["Lock"], "invAllCollectedItems": "[]", "inventoryCollectedItems": "[]",
         "inventoryCraftingData": "null", "viewData": {"Hall": {"serializedObjData": {"Lamp": [1, 0, 1, 0, 2, 1]}, "objectsData": {
             "Key": {"$type": "Quarrow.Common.CollectibleObject.CollectibleData", "collected": true},
             "Lock": {"$type": "Quarrow.Common.ItemDropZone.ItemDropData", "wasDropped": true},

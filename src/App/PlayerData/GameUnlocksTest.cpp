@@ -93,6 +93,21 @@ TEST_F(GameUnlocksTest, TheDevicesCopyMakesGoodAWriteThatArrivedLate) {
     EXPECT_EQ(UnlockedOnBackend(), "DQ NW ");
 }
 
+TEST_F(GameUnlocksTest, AnOldFileThatThePlayerPutsBackLocksNoGame) {
+    Player()->UnlockGameMode({DQ}, 0, false);
+    WaitForRequests();
+    std::string old = OnDevice("unlocks.dat");
+    Player()->UnlockGameMode({NW}, 0, false);
+    WaitForRequests();
+    Network().Fail("UpdateUserData");
+    Player()->UnlockGameMode({KH}, 0, false);
+    WaitForRequests();
+    DataFolder::Current().Write("unlocks.dat", old);
+    Restart();
+    FetchUnlocks();
+    EXPECT_EQ(UnlockedOnBackend(), "DQ NW ");
+}
+
 TEST_F(GameUnlocksTest, TheNoteOfOwedUnlocksGoesWhenAllAreThere) {
     Preferences::Current().Set("CheckUnlockStatus", "KH, BX");
     for (GameMode mode : {KH, BX}) {

@@ -23,14 +23,21 @@ protected:
 
 TEST_F(PlayerProgressTest, TheHigherVersionWinsAndTheBackendAtATie) {
     const struct {
-        std::string device, backend, winner;
+        std::string device, backend, winner, seen = {}; // what the backend had when the device had changes last
     } cases[] = {
-        {Stored(5, 1), Stored(3, 2), Stored(5, 1)}, {Stored(3, 1), Stored(5, 2), Stored(5, 2)},
-        {Stored(4, 1), Stored(4, 2), Stored(4, 2)}, {Stored(0, 1), "", Stored(0, 1)},
+        {Stored(5, 1), Stored(3, 2), Stored(5, 1)},
+        {Stored(3, 1), Stored(5, 2), Stored(5, 2)},
+        {Stored(4, 1), Stored(4, 2), Stored(4, 2)},
+        {Stored(0, 1), "", Stored(0, 1)},
         {"damaged", Stored(0, 2), Stored(0, 2)},
+        // The player has put back an old file.
+        {Stored(3, 1), Stored(5, 2), Stored(5, 2), Stored(5, 2)},
+        {Stored(3, 1), "", Stored(5, 2), Stored(5, 2)},
     };
-    for (const auto& [device, backend, winner] : cases) {
+    for (const auto& [device, backend, winner, seen] : cases) {
         DataFolder::Current().Write("KH/game.qrd", device);
+        if (!seen.empty())
+            DataFolder::Current().Write("KH/game.qrd.changed", seen);
         PutOnBackend("KH", backend);
         Restart();
         FetchProgress("KH");

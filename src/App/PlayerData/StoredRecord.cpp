@@ -24,6 +24,12 @@ void RecordSync::Open(Component* owner) {
     else
         mBase = Secure::Decrypt(*base, mPlaces.cipherKey());
     mMayArriveLate = base && !mPlaces.fileWins;
+    if (mMayArriveLate && !AsText(*mBase).empty()) {
+        std::string ours = Text();
+        Take(*mBase, mPlaces.onlyGrows, ""); // it is the newer one if the player has put back an old file of ours
+        if (Text() != ours)
+            Write();
+    }
 }
 
 bool RecordSync::ReadFile(const std::string& name) {

@@ -57,6 +57,8 @@ void ChapterSave::LoadSceneStateSavedData(Ref<SavedScene> scene) {
     if (!saved || saved->chapterIndex != mSelectedChapterIndex || saved->sceneIndex != mSelectedChapterScene) {
         ResetChapterState();
         InitChapterData();
+    } else if (pProgression().lastPlayedChapter != mSelectedChapterIndex) { // he has been in another since, or on another device
+        UpdateServerData();
     }
     scene->ResumeAt(CurrentChapterData()->focusedViewID);
     mScene = scene;

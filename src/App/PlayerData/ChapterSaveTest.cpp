@@ -72,6 +72,7 @@ TEST_F(ChapterSaveTest, AChapterOutlivesTheChoiceOfAnotherThatIsNeverReached) {
     Enter(2);
     EXPECT_EQ(scene.current, "attic");
     EXPECT_TRUE(Player()->WasMiniGameCompleted("Lock"));
+    EXPECT_EQ(Player()->pProgression().lastPlayedChapter, 2) << "so the home page goes on with it";
 }
 
 TEST_F(ChapterSaveTest, WhatEndsASaveLeavesNothingOfItThoughTheOldSceneSavesOnceMore) {

@@ -294,22 +294,26 @@ TEST_F(StoryTest, TheCameraTravelsOrJumpsInTheDark) {
     Scene(R"({"objects": [{"name": "Camera", "Camera": 5}, {"name": "Attic", "at": [10, 6], "turn": 20, "View": 3}]})");
     Ref<Camera> camera = Camera::Main();
     Ref<CameraManager> manager = CameraManager::Current();
-    std::string ended;
-    manager->FadeToView(camera, At<View>("Attic"), 1, true, [&] { ended += "jump "; });
+    RoutineTicket jump = manager->FadeToView(camera, At<View>("Attic"), 1, true);
     play.Wait(0.45);
     EXPECT_EQ(camera->Owner()->Position(), Vec2());
     play.Wait(0.1);
     EXPECT_EQ(camera->Owner()->Position(), Vec2(10, 6));
     EXPECT_EQ(camera->_Size, 3);
-    EXPECT_EQ(ended, "");
-    // Whoever waits for a move hears of it, also when another one takes its place.
-    manager->PanToPosition(camera, {0, 0}, 0, 5, 1, [&] { ended += "pan "; });
-    EXPECT_EQ(ended, "jump ");
+    EXPECT_TRUE(jump.IsRunning());
+    // A move ends when another one takes its place.
+    RoutineTicket pan = manager->PanToPosition(camera, {0, 0}, 0, 5, 1);
+    EXPECT_FALSE(jump.IsRunning());
     play.Wait(0.5);
     EXPECT_GT(camera->Owner()->Position().x, 1);
     play.Wait(0.6);
     EXPECT_EQ(camera->Owner()->Position(), Vec2());
-    EXPECT_EQ(ended, "jump pan ");
+    EXPECT_FALSE(pan.IsRunning());
+    EXPECT_EQ(manager->Get<Drawable>()->_Color.a, 0);
+    // A fade also ends when another one begins.
+    manager->Fade(1, 1);
+    manager->Fade(0, 0);
+    play.Wait(1.1);
     EXPECT_EQ(manager->Get<Drawable>()->_Color.a, 0);
 }
 

@@ -10,6 +10,7 @@
 #include "Chapter/Views/MiniGameView.h"
 #include "Engine/Core/Time/Group.h"
 #include "Flow/EventDispatcher.h"
+#include "Flow/Views/CameraManager.h"
 
 namespace Quarrow::Common {
 
@@ -35,6 +36,7 @@ void MiniGameHandler::Enabled() {
     Observe(key_MiniGame_Reset, &MiniGameHandler::ResetMiniGame);
     Observe(key_MiniGame_Skip, &MiniGameHandler::SkipMiniGame);
     Observe(key_MiniGame_ShowPuzzleHint, &MiniGameHandler::OnShowPuzzleHint);
+    Flow::CameraManager::Current()->Jumped.Listen(this, &MiniGameHandler::CoverView);
 }
 
 // Besides the switch for scene input there is this block, which only the host can lift. Puzzles switch scene input on again when

@@ -40,7 +40,6 @@ public:
     void OnCompleteGame(const std::string& gameid);
     void OnComplete_CloseAfterDelay(const std::string& gameid);
     void CloseMiniGame();
-    void CoverView(); // called when the camera has jumped to another view
 
     State GetState() const { return mState; }
     Ref<MiniGameView> Board() const { return mBoard; }                       // the one that was opened last
@@ -53,6 +52,7 @@ public:
 private:
     void Enabled() override;
     void Enter(State state);
+    void CoverView();
 
     Routine Open(std::string gameId);
     void LoadingMinigame();

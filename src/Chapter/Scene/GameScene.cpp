@@ -40,7 +40,7 @@ COMPONENT(GameScene, OnChapterComplete, LogChapterMidpointEvent, SetViewId, SetP
 void GameScene::Enabled() {
     Observe(key_UI_backButton, &GameScene::HandleBackButton);
     Observe(key_SubSceneLoaded, &GameScene::SubSceneLoaded);
-    Observe(key_MiniGame_Closed, &GameScene::MiniGameClosed);
+    Observe(key_MiniGame_Closed, &GameScene::ShowBackButton);
     ShownForGood().Listen(this, &GameScene::KeepAfterZoom);
     // The last chapter may have been left at any moment.
     Flow::EventDispatcher::Current().IgnoreEvents(false);
@@ -181,7 +181,7 @@ int GameScene::GetState_MultiStateObject(const std::string& objectName) const {
 
 void GameScene::HandleBackButton(bool hide) { Post(key_GameHideBackButton, hide); }
 
-void GameScene::MiniGameClosed() {
+void GameScene::ShowBackButton() {
     if (CurrentActiveGameView)
         HandleBackButton(!CurrentActiveGameView->_AllowBackButton && !IsZoomedIn()); // it is the only way out of a zoom
 }
@@ -262,7 +262,7 @@ void GameScene::ShowSavedView() {
     SetView(view);
     if (Ref<Flow::View> shown = view->CameraView())
         Flow::CameraManager::Current()->FadeToView(Camera::Main(), shown, 0, false);
-    HandleBackButton(!view->_AllowBackButton);
+    ShowBackButton();
 }
 
 void GameScene::SetViewId(const std::string& id) { UserGameData::Instance()->SetNextViewIDExplicit(id); }

@@ -76,6 +76,7 @@ public:
     Ref<GameView> GetPreviousView();
     std::string GetPreviousGameViewOrder();
     bool SetPreviousGameView(); // tells the story its _Order, in "current_view_index"
+    void ShowBackButton();      // unless the view has none
 
     // ---- The close-up. If several are open, one over another, this is the uppermost ----
     void OpenPopup(Ref<ScenePopUp> popup) { mPopUps.push_back(popup); }
@@ -113,7 +114,6 @@ private:
     void AppFocus(bool focused) override;
     void AppQuitting() override { AppFocus(false); }
     void HandleBackButton(bool hide);
-    void MiniGameClosed();
     void SubSceneLoaded();
     void KeepAfterZoom(Ref<Object> object, bool shown);
     Routine WaitForSave();

@@ -16,8 +16,6 @@ using Flow::Holder;
 
 static void IgnoreEvents(bool ignore) { Flow::EventDispatcher::Current().IgnoreEvents(ignore); }
 
-// Nothing in the scene can be tapped until the block goes on. If the block is stopped or the scene closed before the camera has
-// arrived, the camera jumps to its goal and the fade disappears.
 class CameraCommand : public Flow::Command {
 protected:
     float FIELD(duration, 1); // seconds
@@ -31,92 +29,42 @@ protected:
     Ease FIELD(posTweenType, Ease::InOutQuad);
     Ease FIELD(rotTweenType, Ease::InOutQuad);
 
-    // To a place whose pictures are loaded. Then "finish" switches back what the command has switched.
-    Routine MoveCamera(Ref<Flow::View> goal, std::function<void()> finish) { return Move(goal, nullptr, finish); }
-
     // Makes a view the current one, and shows it when its pictures are there.
-    Routine EnterView(Ref<GameView> view, std::function<void()> finish = [] {}) {
+    Routine EnterView(Ref<GameView> view) {
         view->InFocus();
         GameScene::Instance()->SetView(view);
-        return Move(view->CameraView(), view, [finish] {
-            Ref<GameView> current = GameScene::Instance()->CurrentActiveGameView;
-            UserGameData::Instance()->SaveOnViewChanged(current->uid());
+        return MoveCamera(view->CameraView(), view);
+    }
+
+    // Within the current view, or into the one that is entered. Nothing in the scene can be tapped until the block goes on.
+    Routine MoveCamera(Ref<Flow::View> goal, Ref<GameView> entered = nullptr) {
+        Ref<CameraManager> manager = CameraManager::Current();
+        Ref<Camera> camera = targetCamera ? targetCamera : Camera::Main();
+        manager->SetScreenFade(fadeTexture ? Color{} : fadeColor, fadeTexture);
+        RoutineTicket move;
+        if (entered)
+            move = manager->FadeToView(camera, goal, duration, true, {}, [entered] { return entered->IsLoaded(); });
+        else
+            move = manager->FadeToView(camera, goal, duration, fadeOut,
+                                       {fadeTweenType, orthoSizeTweenType, posTweenType, rotTweenType});
+        Pointer::Current().Block(this);
+        Post(key_GameHideBackButton, true);
+        AtTheEnd goOn([=, this] {
+            Pointer::Current().Unblock(this);
+            Ref<GameScene> scene = GameScene::Instance();
+            if (!scene) // the chapter is being left
+                return;
+            if (waitUntilFinished && move.IsRunning()) // the block has been stopped. The camera jumps to its goal
+                manager->FadeToView(camera, goal, 0, true);
+            if (entered)
+                UserGameData::Instance()->SaveOnViewChanged(scene->CurrentActiveGameView->uid());
             if (Ref<MiniGameHandler> host = MiniGameHandler::Instance();
                 !host || host->GetState() == MiniGameHandler::State::Idle)
-                Post(key_GameHideBackButton, !current->_AllowBackButton); // a board hides it, and shows it again at its close
-            finish();
+                scene->ShowBackButton(); // a board hides it, and shows it again at its close
         });
+        if (waitUntilFinished && move.IsRunning())
+            co_await move;
     }
-
-private:
-    Routine Move(Ref<Flow::View> goal, Ref<GameView> entered, std::function<void()> finish) {
-        Pointer::Current().Block(this);
-        AtTheEnd end([this, finish] {
-            Pointer::Current().Unblock(this);
-            if (GameScene::Instance()) // not when the chapter is being left
-                finish();
-        });
-        mMove.Stop();
-        if (waitUntilFinished)
-            co_await Travel(goal, entered);
-        else
-            mMove = Start(Travel(goal, entered));
-    }
-
-    Routine Travel(Ref<Flow::View> goal, Ref<GameView> entered) {
-        Ref<CameraManager> manager = CameraManager::Current();
-        Called arrived;
-        AtTheEnd cutShort([this, goal, manager, arrived] {
-            if (!arrived.HasCome() && manager)
-                CutShort(*manager, goal);
-        });
-        manager->SetScreenFade(fadeTexture ? Color{} : fadeColor, fadeTexture);
-        if (entered) {
-            co_await FadeThroughLoad(manager, goal, entered);
-            arrived();
-        } else {
-            Flow::CameraEases eases{fadeTweenType, orthoSizeTweenType, posTweenType, rotTweenType};
-            manager->FadeToView(TheCamera(), goal, duration, fadeOut, arrived, eases);
-            co_await arrived;
-        }
-    }
-
-    Routine FadeThroughLoad(Ref<CameraManager> manager, Ref<Flow::View> goal, Ref<GameView> view) {
-        auto isCurrent = [view] { return GameScene::Instance()->CurrentActiveGameView == view; };
-        auto fade = [&](float alpha, float seconds) -> Routine {
-            Called done;
-            manager->Fade(alpha, seconds, done);
-            co_await done;
-        };
-        bool fades = duration > 0.01f;
-        if (fades)
-            co_await fade(1, duration / 2);
-        while (!view->IsLoaded() && isCurrent())
-            co_await NextFrame();
-        // Another command may have gone on to a third view meanwhile. It then moves the camera and ends the fade.
-        if (isCurrent()) {
-            JumpTo(*manager, goal);
-            co_await fade(0, fades ? duration / 2 : 0);
-        }
-    }
-
-    Ref<Camera> TheCamera() const { return targetCamera ? targetCamera : Camera::Main(); }
-
-    void CutShort(CameraManager& manager, const Ref<Flow::View>& goal) const {
-        if (!GameScene::Instance()) // otherwise the jump ends the move, and calls the completion of whoever waits for it
-            manager.Stop();
-        JumpTo(manager, goal);
-        manager.Fade(0, 0);
-    }
-
-    void JumpTo(CameraManager& manager, const Ref<Flow::View>& goal) const {
-        if (goal)
-            manager.FadeToView(TheCamera(), goal, 0, false);
-        if (Ref<MiniGameHandler> host = MiniGameHandler::Instance(); host && GameScene::Instance())
-            host->CoverView();
-    }
-
-    RoutineTicket mMove; // one for which the block doesn't wait
 };
 
 class FadeToGameView : public CameraCommand {
@@ -128,13 +76,11 @@ private:
 
     Routine Run() override {
         Ref<GameView> view = Value(targetView);
-        if (!view) {
-            LogError("{}: No view selected", Who());
-            co_return;
-        }
+        if (!view)
+            co_return LogError("{}: No view selected", Who());
         IgnoreEvents(true);
-        Post(key_GameHideBackButton, true);
-        co_await EnterView(view, [] { IgnoreEvents(false); });
+        AtTheEnd listen([] { IgnoreEvents(false); });
+        co_await EnterView(view);
     }
 };
 COMPONENT(FadeToGameView)
@@ -147,18 +93,16 @@ class ZoomToView : public CameraCommand {
     std::vector<Ref<Object>> FIELD(disableOnZoom);
 
     Routine Run() override {
-        if (!targetView) {
-            LogError("{}: No view selected", Who());
-            co_return;
-        }
+        if (!targetView)
+            co_return LogError("{}: No view selected", Who());
         IgnoreEvents(true);
-        Post(key_GameHideBackButton, true);
         GameScene::Instance()->SetZoomView(targetView, zoomedObjectRoot, zoomedTrigger, disableOnZoom);
-        co_await MoveCamera(targetView, [] {
-            Post(key_GameHideBackButton, false);
-            GameScene::Instance()->ZoomTransitionDone();
+        AtTheEnd arrive([] {
+            if (Ref<GameScene> scene = GameScene::Instance())
+                scene->ZoomTransitionDone();
             IgnoreEvents(false);
         });
+        co_await MoveCamera(targetView);
     }
 };
 COMPONENT(ZoomToView)
@@ -171,18 +115,20 @@ class BackToPreviousGameView : public CameraCommand {
         if (EndsZoom() && !scene->IsZoomedIn())
             co_return;
         Ref<GameView> view = scene->GetPreviousView();
-        Post(key_GameHideBackButton, true);
-        if (view && view != scene->CurrentActiveGameView)
+        if (!view)
+            Post(key_GameHideBackButton, true);
+        else if (view == scene->CurrentActiveGameView)
+            co_await MoveCamera(view->CameraView());
+        else
             co_await EnterView(view);
-        else if (view)
-            co_await MoveCamera(view->CameraView(), [view] { Post(key_GameHideBackButton, !view->_AllowBackButton); });
     }
 
-    // Whether the last camera command on the block's way to this one has zoomed in.
+    // Whether the last camera command before this one is a ZoomToView. The block has to tell it, because the scene forgets a zoom
+    // that the player has left. Commands in another branch of an If don't count.
     bool EndsZoom() const {
-        Ref<Flow::Block> block = ParentBlock();
-        for (int index = CommandIndex(), i = index; i-- > 0;)
-            if (auto move = block->Commands().At(i).As<CameraCommand>(); move && block->Commands().NextSection(i) > index)
+        const Flow::CommandList& commands = ParentBlock()->Commands();
+        for (int i = CommandIndex() - 1; i >= 0; i--)
+            if (auto move = commands.At(i).As<CameraCommand>(); move && commands.NextSection(i) > CommandIndex())
                 return move.As<ZoomToView>();
         return false;
     }

@@ -86,6 +86,14 @@ TEST_F(ViewsTest, AStoppedBlockLeavesNeitherTheSwitchOnNorTheScreenDark) {
     }
 }
 
+TEST_F(ViewsTest, ALaterMoveOfTheCameraTakesOverFromAnEarlierOne) {
+    Run("To study");
+    play.Wait(0.3);
+    Run("Zoom");
+    play.RunText("wait 2\nexpect Camera at -3,2");
+    EXPECT_EQ(Darkness(), 0);
+}
+
 TEST_F(ViewsTest, AChapterThatIsLeftInAFadeComesBackClearAndListening) {
     Run("To study");
     play.Wait(0.4);

@@ -49,65 +49,54 @@ void CameraManager::SetScreenFade(Color color, Ref<Sprite> texture) {
 
 // ---- Moves ----
 
-void CameraManager::Begin(std::function<void()> completion) {
-    while (mCompletion)
-        End();
-    Tweens("camera").Kill();
-    mCompletion = std::move(completion);
+RoutineTicket CameraManager::FadeToView(Ref<Camera> camera, Ref<View> view, float duration, bool fadeOut, CameraEases eases,
+                                        std::function<bool()> isReady) {
+    if (!fadeOut && duration > 0)
+        return PanToPosition(camera, view->Owner()->Position(), view->Owner()->Angle(), view->viewSize, duration, eases);
+    Stop();
+    mMove = Schedule([=, this]() -> Routine {
+        bool fades = duration > 0.01f;
+        if (fades)
+            co_await Fade(1, duration / 2, eases.fade);
+        while (isReady && !isReady())
+            co_await NextFrame();
+        if (view) {
+            camera->Owner()->SetPosition(view->Owner()->Position());
+            camera->Owner()->SetAngle(view->Owner()->Angle());
+            camera->_Size = view->viewSize;
+            Jumped.Raise();
+        }
+        if (fades)
+            co_await Fade(0, duration / 2, eases.fade);
+        else
+            Fade(0, 0); // the last move may have ended in the dark
+    });
+    return mMove;
 }
 
-void CameraManager::End() {
-    if (auto completion = std::exchange(mCompletion, nullptr))
-        completion();
+RoutineTicket CameraManager::PanToPosition(Ref<Camera> camera, Vec2 position, float angle, float size, float duration,
+                                           CameraEases eases) {
+    auto getSize = [camera] { return camera->_Size; };
+    auto setSize = [camera](float value) { camera->_Size = value; };
+    Tween pan =
+        Sequence({.id = "camera"})
+            .Append(MoveTo(camera->Owner(), position, duration, {.ease = eases.position}))
+            .Join(TurnTo(camera->Owner(), angle, duration, {.ease = eases.rotation}))
+            .Join(PropertyTo(camera, getSize, setSize, size, duration, {.ease = eases.size}))
+            .Join(FadeTo(Get<ScreenFade>(), 0, duration, {.ease = eases.fade})); // the last move may have ended in the dark
+    Stop();
+    mMove = Schedule([=, this]() -> Routine { co_await Play(pan); });
+    return mMove;
+}
+
+TweenTicket CameraManager::Fade(float alpha, float duration, Ease ease) {
+    Tweens("camera").Kill();
+    return Play(FadeTo(Ref<Drawable>(Get<ScreenFade>()), alpha, duration, {.ease = ease, .id = "camera"}));
 }
 
 void CameraManager::Stop() {
+    mMove.Stop();
     Tweens("camera").Kill();
-    mCompletion = nullptr;
-}
-
-static void Place(Camera& camera, Vec2 position, float angle, float size) {
-    camera.Owner()->SetPosition(position);
-    camera.Owner()->SetAngle(angle);
-    camera._Size = size;
-}
-
-void CameraManager::FadeToView(Ref<Camera> camera, Ref<View> view, float duration, bool fadeOut, std::function<void()> completion,
-                               CameraEases eases) {
-    Ref<Object> place = view->Owner();
-    if (!fadeOut)
-        return PanToPosition(camera, place->Position(), place->Angle(), view->viewSize, duration, std::move(completion), eases);
-    Begin(std::move(completion));
-    Ref<Drawable> fade = Get<ScreenFade>();
-    Play(Sequence({.id = "camera", .complete = [this] { End(); }})
-             .Append(FadeTo(fade, 1, duration / 2, {.ease = eases.fade}))
-             .Append([camera, view] {
-                 if (camera && view)
-                     Place(*camera, view->Owner()->Position(), view->Owner()->Angle(), view->viewSize);
-             })
-             .Append(FadeTo(fade, 0, duration / 2, {.ease = eases.fade})));
-}
-
-void CameraManager::PanToPosition(Ref<Camera> camera, Vec2 position, float angle, float size, float duration,
-                                  std::function<void()> completion, CameraEases eases) {
-    Begin(std::move(completion));
-    if (duration <= 0) {
-        Place(*camera, position, angle, size);
-        return End();
-    }
-    auto getSize = [camera] { return camera->_Size; };
-    auto setSize = [camera](float value) { camera->_Size = value; };
-    Play(Sequence({.id = "camera", .complete = [this] { End(); }})
-             .Append(MoveTo(camera->Owner(), position, duration, {.ease = eases.position}))
-             .Join(TurnTo(camera->Owner(), angle, duration, {.ease = eases.rotation}))
-             .Join(PropertyTo(camera, getSize, setSize, size, duration, {.ease = eases.size}))
-             .Join(FadeTo(Get<ScreenFade>(), 0, duration, {.ease = eases.fade}))); // the last move may have ended in the dark
-}
-
-void CameraManager::Fade(float alpha, float duration, std::function<void()> completion, Ease ease) {
-    Begin(std::move(completion));
-    Play(
-        FadeTo(Ref<Drawable>(Get<ScreenFade>()), alpha, duration, {.ease = ease, .id = "camera", .complete = [this] { End(); }}));
 }
 
 } // namespace Flow

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Core/Time/Routine.h"
 #include "Engine/Core/Time/Tween.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Sprite.h"
@@ -17,27 +18,28 @@ struct CameraEases {
     Ease fade = Ease::InOutQuad, size = Ease::InOutQuad, position = Ease::InOutQuad, rotation = Ease::InOutQuad;
 };
 
-// Moves cameras between views and fades the screen. Only one move runs at a time. A new one ends the last one, and calls its
-// completion, so that nobody waits for it in vain.
+// Moves cameras between views and fades the screen. Only one move runs at a time. A new one ends the last one where it is, and
+// whoever waits for that one goes on.
 class CameraManager : public Component {
 public:
     static Ref<CameraManager> Current(); // made when it is first needed; it ends with its scene, and so does its fade
 
-    // With "fadeOut" the screen goes dark, the camera jumps, and the screen comes back; else the camera travels.
-    void FadeToView(Ref<Camera> camera, Ref<View> view, float duration, bool fadeOut, std::function<void()> completion = {},
-                    CameraEases eases = {});
-    void PanToPosition(Ref<Camera> camera, Vec2 position, float angle, float size, float duration,
-                       std::function<void()> completion = {}, CameraEases eases = {});
-    void Fade(float alpha, float duration, std::function<void()> completion = {}, Ease ease = Ease::InOutQuad);
-    void Stop(); // where it is; the completion isn't called
+    Event<> Jumped; // raised when a camera has jumped to a view, before the screen comes back
+
+    // With "fadeOut" the screen goes dark, the camera jumps as soon as the view is ready, and the screen comes back; else the
+    // camera travels.
+    RoutineTicket FadeToView(Ref<Camera> camera, Ref<View> view, float duration, bool fadeOut, CameraEases eases = {},
+                             std::function<bool()> isReady = {});
+    RoutineTicket PanToPosition(Ref<Camera> camera, Vec2 position, float angle, float size, float duration,
+                                CameraEases eases = {});
+    void Stop(); // where it is
+    TweenTicket Fade(float alpha, float duration, Ease ease = Ease::InOutQuad);
 
     // What the screen fades to: a colour, or a sprite that fills it.
     void SetScreenFade(Color color, Ref<Sprite> texture = {});
 
 private:
-    void Begin(std::function<void()> completion);
-    void End();
-    std::function<void()> mCompletion;
+    RoutineTicket mMove;
 };
 
 } // namespace Flow

@@ -55,7 +55,7 @@ std::vector<UserProgression> PlayerProgress::SendUnsentProgress() {
     };
     for (const std::string& id : cGameModes | std::views::transform(GameIdOf))
         if (ProgressRecord& record = Progress(id); record.IsUnsent() || record.Edit().dataVersion > knownVersion(id)) {
-            unsent.push_back(record.Edit());
+            unsent.emplace_back(record.Edit()).titleId = id; // older versions stored another one
             if (!record.IsBusy())
                 record.Fetch([](bool) {});
         }

@@ -153,6 +153,9 @@ TEST_F(HomepageTest, WhatWasNotUploadedIsSentThoughAnotherGameGoesOn) {
     Player()->UpadateSave(1);
     Player()->UpadateSave(3);
     WaitForRequests();
+    UserProgression stored = Player()->pProgression();
+    stored.titleId = "KORVANTH"; // by an older version
+    DataFolder::Current().Write("KH/game.qrd", Secure::Encrypt(ToJson(stored, TypeNames::Embedded), UserGameData::_ooo()));
     for (std::string phone : {"his", "new", "tried"}) {
         if (phone == "tried") // he has begun anew there, before he brings his files
             PutOnBackend("KH", R"({"dataVersion": 0})");

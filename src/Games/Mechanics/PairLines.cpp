@@ -87,7 +87,12 @@ bool PairLines::Extend(Cell cell) {
             Enter(cell);
             return true;
         }
-    return false;
+    std::vector<Cell>& cells = mDrawn.cells;
+    if (cells.size() < 2 || !std::ranges::count(cSideSteps, cell - cells[cells.size() - 2]))
+        return false;
+    cells.pop_back(); // the line went one cell too far, and the finger comes back over one that it can't enter
+    Enter(cell);
+    return true;
 }
 
 bool PairLines::ExtendAhead() {

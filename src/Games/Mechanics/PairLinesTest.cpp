@@ -59,6 +59,7 @@ TEST(PairLinesTest, EachDrawingLeavesTheseLines) {
              {"two lines cross at a crossing", {"01 11 21 31", "00 10 20 21 22 32 33"}, "b4"},
              {"a cell that keeps its line", {"03 13 12 22 23 33", "01 11 12 21 31"}, "c6b4"},
              {"past a wall that the finger has touched", {"03 02 13 23 33"}, "c4"},
+             {"one cell too far, and over a wall to its end", {"33 23 13 12 02 03"}, "c4"},
              {"an end has one line", {"00 10 20 30", "30 20 10 00"}, "a4"},
          }) {
         PairLines lines = Level(field);

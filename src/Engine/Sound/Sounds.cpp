@@ -61,8 +61,9 @@ void Sounds::Close() {
 }
 
 bool Sounds::OpenCard() {
-    // Many loud sounds at once are turned down. Otherwise they would be distorted on some cards.
-    static const ALCint cAttributes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+    // Many loud sounds at once are turned down. Otherwise they would be distorted on some cards. And if headphones are plugged
+    // in, OpenAL would imitate a pair of speakers in a room, which takes away the bass.
+    static const ALCint cAttributes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, ALC_HRTF_SOFT, ALC_FALSE, 0};
     ALCdevice* card = alcOpenDevice(nullptr);
     if (ALCcontext* context = card ? alcCreateContext(card, cAttributes) : nullptr) {
         Open(context);

@@ -37,9 +37,9 @@ Task<> Connectivity::Run(Connectivity& self, int run) {
     do {
         self.mIsChecking = true;
         self.Started.Raise();
-        double timeout = settings.Number("check_timeout", 10);
-        double end = World::Current().UnscaledNow() + timeout;
-        Task<WebResponse> answer = Ask({.url = self.mLink, .timeout = 0.8 * timeout}); // then the second link gets its turn
+        double timeout = settings.Number("check_timeout", 8);
+        double end = World::Current().UnscaledNow() + 2 * timeout; // to connect, and for the answer
+        Task<WebResponse> answer = Ask({.url = self.mLink, .timeout = timeout});
         auto isOver = [answer, end] { return !answer.IsRunning() || World::Current().UnscaledNow() >= end; };
         co_await Until(isOver);
         if (run != self.mRun)

@@ -31,7 +31,9 @@ public:
     // These are called once a frame.
     bool IsPausing() const { return mPause > 0; }
     bool HasPaused(double seconds) { return (mPause -= seconds) <= 0; }
-    bool HasTimedOut(double seconds);
+    std::string Host() const { return mRequest.url.substr(0, mRequest.url.find('/', mRequest.url.find("//") + 2)); }
+    bool HasReceived(); // since the last frame
+    bool HasTimedOut(double seconds, bool isHostSilent);
 
     std::string ProblemOf(CURLcode result);                     // what is wrong with the answer, or an empty text
     bool TryAgain(CURLcode result, const std::string& problem); // prepares the next attempt, unless it can't help
@@ -53,7 +55,7 @@ private:
     Sha256 mHash;
     std::ofstream mFile;
     std::filesystem::path mPart; // the part of the file that has arrived
-    int64_t mBytesDone = 0, mTraffic = 0;
+    int64_t mBytesDone = 0, mReceived = 0, mSent = 0;
     int64_t mArrived = 0; // the most that there ever was of the file when a request broke off
     double mAge = 0, mSilence = 0, mPause = 0;
     int mAttempts = 1;
@@ -110,9 +112,17 @@ size_t WebTransfer::Receive(const char* data, size_t, size_t size, WebTransfer* 
     return self->mFile.write(data, static_cast<std::streamsize>(size)) ? size : 0;
 }
 
-bool WebTransfer::HasTimedOut(double seconds) {
-    int64_t traffic = Info<curl_off_t>(CURLINFO_SIZE_UPLOAD_T) + Info<long>(CURLINFO_HEADER_SIZE) + mBytesDone;
-    mSilence = traffic == std::exchange(mTraffic, traffic) ? mSilence + seconds : 0;
+bool WebTransfer::HasReceived() {
+    int64_t received = Info<long>(CURLINFO_HEADER_SIZE) + mBytesDone;
+    return received > std::exchange(mReceived, received);
+}
+
+bool WebTransfer::HasTimedOut(double seconds, bool isHostSilent) {
+    // To connect takes several round trips. On a slow line they need the whole timeout, so the answer gets another.
+    bool isConnected = Info<curl_off_t>(CURLINFO_PRETRANSFER_TIME_T) > 0;
+    int64_t sent = Info<curl_off_t>(CURLINFO_SIZE_UPLOAD_T) + isConnected;
+    bool isSending = sent > std::exchange(mSent, sent);
+    mSilence = isHostSilent && !isSending ? mSilence + seconds : 0;
     mAge += seconds;
     return mSilence > mRequest.timeout || mAge > mRequest.totalTime;
 }
@@ -132,7 +142,8 @@ bool WebTransfer::TryAgain(CURLcode result, const std::string& problem) {
         mArrived = arrived;
         mAttempts = 1;
     }
-    if (result == CURLE_OPERATION_TIMEDOUT) // the app was in the background, or HasTimedOut would have been earlier
+    // The app was in the background, or the host was busy with other answers. Otherwise HasTimedOut would have been earlier.
+    if (result == CURLE_OPERATION_TIMEDOUT)
         mAttempts = 0;
     // How many seconds a busy host wants to be left alone.
     double rest = isBusy ? static_cast<double>(Info<curl_off_t>(CURLINFO_RETRY_AFTER)) : 0;
@@ -223,6 +234,10 @@ private:
             curl_multi_poll(mMulti.get(), nullptr, 0, static_cast<int>(frame * 1000), nullptr);
             curl_multi_perform(mMulti.get(), &running);
         }
+        std::set<std::string> speaking; // hosts. On a slow line, one answer holds up the others
+        for (const auto& transfer : mTransfers)
+            if (transfer->HasReceived())
+                speaking.insert(transfer->Host());
         int left = 0;
         while (CURLMsg* message = curl_multi_info_read(mMulti.get(), &left)) {
             WebTransfer* transfer = nullptr;
@@ -238,7 +253,7 @@ private:
             if (transfer->IsPausing()) {
                 if (transfer->HasPaused(frame))
                     curl_multi_add_handle(mMulti.get(), transfer->Handle());
-            } else if (transfer->HasTimedOut(frame)) {
+            } else if (transfer->HasTimedOut(frame, !speaking.contains(transfer->Host()))) {
                 End(*transfer, "no answer in time");
             }
     }

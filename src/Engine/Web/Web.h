@@ -24,7 +24,8 @@ struct WebRequest {
     std::filesystem::path file = {};      // the answer is written to this file, which is replaced when the answer is complete.
                                           // After a power cut it may be damaged, so each run has to check it.
     std::string sha256 = {};              // the hash in lower-case hex. If it is given, a file with another hash is refused.
-    double timeout = 15;                  // the request fails after so many real seconds without any data.
+    double timeout = 15;                  // the request fails if its host is silent for so many real seconds. They begin anew
+                                          // when it has connected, and while the host sends something to other requests.
     double totalTime = INFINITY;          // the request fails after so many real seconds, even if data is still coming.
     int64_t limit = 64 << 20;             // the most bytes of an answer. A longer one is an error.
     int attempts = 1;                     // a request that breaks off is sent again until there were so many: after a second, and

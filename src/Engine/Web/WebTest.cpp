@@ -14,6 +14,7 @@ using namespace Engine;
 
 // These take the system's place.
 static std::vector<const char*> sAddresses; // of host.test
+static std::atomic<bool> sAreFound = true;  // else the search for them goes on
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
     static const auto cSystems = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     std::string_view host = name ? name : "";
@@ -24,6 +25,7 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
     if (host != "host.test")
         return cSystems(name, service, hints, found);
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    sAreFound.wait(false);
     int result = EAI_NONAME; // so it is for those who ask only for addresses of IPv6
     for (const char* address : sAddresses)
         if (cSystems(address, service, hints, found) == 0) {
@@ -251,6 +253,56 @@ TEST_F(WebTest, ASilentServerAndACancelledRequestEnd) {
     auto begin = std::chrono::steady_clock::now();
     EXPECT_FALSE(Answer({.url = "http://silent.test", .timeout = 0.1}).Ok());
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1)) << "the app stands still";
+}
+
+TEST_F(WebTest, OnASlowLineTheAnswerHasAsMuchTimeAsTheConnection) {
+    std::atomic<bool> isAsked = false;
+    server.Get("/", [&](const httplib::Request&, httplib::Response&) {
+        isAsked = true;
+        over.wait(false);
+    });
+    server.Start();
+    sAddresses = {"127.0.0.1"};
+    sAreFound = false;
+    WebTicket ticket = Fetch({.url = HostUrl(), .timeout = 1});
+    play.Wait(0.6);
+    sAreFound = true;
+    sAreFound.notify_all();
+    while (!isAsked && ticket.IsRunning())
+        play.Frame(0);
+    play.Wait(0.6);
+    over = true;
+    over.notify_all();
+    while (ticket.IsRunning())
+        play.Frame(0);
+    EXPECT_EQ(Read(ticket).error, "");
+}
+
+TEST_F(WebTest, WhoeverWaitsForAHostThatIsBusyWithOtherAnswersHasPatience) {
+    server.Get("/large", [&](const httplib::Request&, httplib::Response& answer) {
+        answer.set_content_provider(100, "text/plain", [&](size_t, size_t, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            return !over && sink.write("x", 1);
+        });
+    });
+    server.Get("/small",
+               [](const httplib::Request&, httplib::Response&) { std::this_thread::sleep_for(std::chrono::seconds(1)); });
+    server.Start();
+    WebServer<> silent;
+    silent.Get("/", [&](const httplib::Request&, httplib::Response&) { over.wait(false); });
+    silent.Start();
+    WebTicket large = Fetch({.url = server.Url("/large")}), small = Fetch({.url = server.Url("/small"), .timeout = 0.5});
+    WebTicket other = Fetch({.url = silent.Url("/"), .timeout = 0.5});
+    for (int i = 0; i < 4; i++) {
+        play.Wait(0.2);
+        Fetch({.url = silent.Url("/")}); // to be asked again is no sign of life
+    }
+    EXPECT_FALSE(other.IsRunning());
+    play.Until([&] { return !small.IsRunning(); }, "the answer");
+    EXPECT_EQ(Read(small).error, "");
+    EXPECT_TRUE(large.IsRunning());
+    over = true;
+    over.notify_all();
 }
 
 TEST_F(WebTest, IfAHostsFirstAddressIsDeadTheNextOneIsTried) {

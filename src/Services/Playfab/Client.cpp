@@ -17,7 +17,7 @@ Task<WebResponse> Client::Ask(const Request& call) const {
     WebRequest request{.url = host + "/Client/" + call.name.substr(call.name.rfind('.') + 1),
                        .headers = {"Content-Type: application/json"},
                        .body = call.body,
-                       .totalTime = 20};
+                       .totalTime = 30};
     if (IsLoggedIn())
         request.headers.push_back("X-Authorization: " + mTicket);
     return Services::Ask(std::move(request));

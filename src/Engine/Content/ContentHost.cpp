@@ -31,7 +31,7 @@ void ContentHost::LeaveAlone() { mAloneUntil = World::Current().UnscaledNow() + 
 Task<ContentHost::Offer> ContentHost::Ask(bool isUrgent) {
     if (mIsOld && (isUrgent || !IsAlone())) {
         if (!mReading || !mReading->IsRunning())
-            mReading = ReadCatalogue(isUrgent ? 3 : 2); // without a network, nobody waits long for what he has
+            mReading = ReadCatalogue(isUrgent);
         co_await Task(*mReading);
     }
     co_return isUrgent ? mOffer : Usable();
@@ -52,13 +52,16 @@ static ContentHost::Offer Read(std::string_view text) {
 }
 
 // It is saved below a line with its ETag, and comes again only if it has changed, or if the saved one is damaged.
-Task<> ContentHost::ReadCatalogue(int attempts) {
+Task<> ContentHost::ReadCatalogue(bool isUrgent) {
     std::error_code ignored;
     std::filesystem::remove(InstalledContent::PathOf(InstalledContent::cStarts), ignored);
     std::filesystem::path file = InstalledContent::PathOf(InstalledContent::cOffer);
     std::string etag;
     std::ifstream(file) >> etag;
-    mRequest = Fetch({.url = Content::UrlOf(Catalogue::cFile), .timeout = 5, .attempts = attempts, .etag = etag});
+    mRequest = Fetch({.url = Content::UrlOf(Catalogue::cFile),
+                      .timeout = isUrgent ? 15.0 : 5.0, // without a network, nobody waits long for what he has
+                      .attempts = isUrgent ? 3 : 2,
+                      .etag = etag});
     const WebResponse& answer = co_await mRequest;
     bool isUnchanged = answer.code == WebResponse::cUnchanged, isNew = answer.Ok() && !answer.etag.empty();
     std::string text = answer.Ok() ? answer.etag + "\n" + answer.body : "";
@@ -69,7 +72,7 @@ Task<> ContentHost::ReadCatalogue(int attempts) {
         return read;
     });
     if (isUnchanged && offer->files.empty() && std::filesystem::remove(file, ignored)) {
-        co_await ReadCatalogue(attempts);
+        co_await ReadCatalogue(isUrgent);
         co_return;
     }
     if (offer->files.empty()) { // something else may have answered, such as the log-in page of a hotel

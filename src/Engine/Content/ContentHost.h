@@ -25,7 +25,7 @@ public:
 
 private:
     bool IsAlone() const;
-    Task<> ReadCatalogue(int attempts);
+    Task<> ReadCatalogue(bool isUrgent);
 
     Offer mOffer;
     WebTicket mRequest; // for the catalogue

@@ -35,7 +35,7 @@ struct ContentLoad {
     std::vector<Item> items;
     size_t next = 0;
     std::string problem;
-    bool isOutdated = false; // the host no longer has a file
+    bool isOutdated = false; // the host lacks a file
     bool running = true, succeeded = false;
 };
 
@@ -102,11 +102,12 @@ static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load, bool onlyHelps) 
         WebResponse answer = co_await item.ticket;
         if (answer.Ok() || !load->running)
             continue;
+        if (answer.code == 403 || answer.code == 404 || answer.code == 410) {
+            load->isOutdated = true; // the others may be there
+            continue;
+        }
         load->problem = answer.Problem();
-        if (answer.code == 403 || answer.code == 404 || answer.code == 410)
-            load->isOutdated = true;
-        else
-            Host().LeaveAlone();
+        Host().LeaveAlone();
     }
 }
 
@@ -135,11 +136,18 @@ static Task<> DownloadFromStandIn(std::shared_ptr<ContentLoad> load, std::string
 // Brings what the keys lack in the host's newest version. If the host doesn't answer, any version will do.
 static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys) {
     co_await Installed().CheckDownloads(keys);
-    for (bool isSecondTry = false; !Installed().IsOpen(keys);) {
+    for (size_t lacked = SIZE_MAX; !Installed().IsOpen(keys);) {
         // What has come is used even if another download has failed meanwhile, so that the host is left alone.
         ContentHost::Offer offer = co_await Host().Ask(load->next > 0 || !Installed().Has(keys));
         if (!offer)
             co_return Installed().Has(keys);
+        // A place that is behind has an older catalogue. That only serves for what isn't here yet, and doesn't know new chapters.
+        if (ContentHost::Offer newest = Host().Newest(); offer != newest) {
+            if (Installed().Has(keys))
+                break;
+            if (!offer->Lists(keys))
+                offer = newest;
+        }
         co_await Installed().Check(offer->PartFor(keys).files);
         InstalledContent::Need need = Installed().NeedOf(keys, *offer);
         if (need.IsMet()) {
@@ -160,14 +168,17 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
             co_await DownloadFromWeb(load);
         if (!load->running)
             co_return false;
-        if (load->problem.empty())
+        if (load->problem.empty() && !std::exchange(load->isOutdated, false))
             continue; // meanwhile, the catalogue may have changed
-        if (!load->isOutdated || std::exchange(isSecondTry, true)) {
+        // Either the studio has published anew, or only some of the host's places have the new files yet. Then each try brings
+        // more.
+        if (load->problem.empty() && need.missing.size() >= std::exchange(lacked, need.missing.size()))
+            load->problem = "the host lacks some of its files";
+        if (!load->problem.empty()) {
             LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
             co_return false;
         }
-        load->problem.clear();
-        Host().Forget(); // the studio has published anew
+        Host().Forget();
     }
     co_return true;
 }

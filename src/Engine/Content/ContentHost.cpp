@@ -5,6 +5,7 @@
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Core/Time/Background.h"
+#include "Engine/Core/Time/WallClock.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Data/Settings.h"
 
@@ -19,7 +20,7 @@ ContentHost::ContentHost() {
         return;
     }
     const LocalContent* standIn = LocalContent::Current();
-    mOffer = std::make_shared<Catalogue>(standIn ? standIn->Offer() : Catalogue());
+    mOffer = mNewest = std::make_shared<Catalogue>(standIn ? standIn->Offer() : Catalogue());
     mIsOld = false;
 }
 
@@ -51,26 +52,37 @@ static ContentHost::Offer Read(std::string_view text) {
     return catalogue;
 }
 
-// It is saved below a line with its ETag, and comes again only if it has changed, or if the saved one is damaged.
+// After a publication, some places of a large host, and some caches, go on giving the old catalogue, for up to some days. It
+// would bring back old chapters. But if it is still there a week after the publication, it is meant.
+static bool IsBehind(const Catalogue& offer, const Catalogue& known) {
+    constexpr int64_t week = std::chrono::seconds(std::chrono::weeks(1)).count();
+    int64_t age =
+        std::chrono::floor<std::chrono::seconds>(WallClock::Current().Now()).time_since_epoch().count() - known.published;
+    return offer.published < known.published && std::abs(age) < week; // the publisher's clock may have been wrong
+}
+
+// It is saved below a line with its address and its ETag. If it has one, it comes again only if it has changed, or if the saved
+// one is damaged.
 Task<> ContentHost::ReadCatalogue(bool isUrgent) {
     std::error_code ignored;
     std::filesystem::remove(InstalledContent::PathOf(InstalledContent::cStarts), ignored);
     std::filesystem::path file = InstalledContent::PathOf(InstalledContent::cOffer);
-    std::string etag;
-    std::ifstream(file) >> etag;
-    mRequest = Fetch({.url = Content::UrlOf(Catalogue::cFile),
+    const std::string url = Content::UrlOf(Catalogue::cFile);
+    std::ifstream saved(file);
+    std::string origin, etag;
+    const bool isSaved = saved >> origin && origin == url && std::getline(saved.ignore(), etag);
+    mRequest = Fetch({.url = url,
                       .timeout = isUrgent ? 15.0 : 5.0, // without a network, nobody waits long for what he has
                       .attempts = isUrgent ? 3 : 2,
                       .etag = etag});
     const WebResponse& answer = co_await mRequest;
-    bool isUnchanged = answer.code == WebResponse::cUnchanged, isNew = answer.Ok() && !answer.etag.empty();
-    std::string text = answer.Ok() ? answer.etag + "\n" + answer.body : "";
-    Offer offer = co_await InBackground([=, text = std::move(text)] {
-        Offer read = Read(isUnchanged ? ReadFile(file).value_or("") : text);
-        if (isNew && !read->files.empty())
-            ReplaceFile(file, text);
-        return read;
-    });
+    const bool isUnchanged = answer.code == WebResponse::cUnchanged;
+    Offer known = mNewest;
+    if (!known && (isUnchanged || (answer.Ok() && isSaved)))
+        known = co_await InBackground([=] { return Read(ReadFile(file).value_or("")); });
+    Offer offer = known;
+    if (!isUnchanged)
+        offer = co_await InBackground([text = answer.Ok() ? "\n" + answer.body : ""] { return Read(text); });
     if (isUnchanged && offer->files.empty() && std::filesystem::remove(file, ignored)) {
         co_await ReadCatalogue(isUrgent);
         co_return;
@@ -80,8 +92,13 @@ Task<> ContentHost::ReadCatalogue(bool isUrgent) {
         LeaveAlone();
         co_return;
     }
-    if (!mOffer) // later, other downloads may be running
+    mNewest = known && IsBehind(*offer, *known) ? known : offer;
+    if (!isUnchanged && mNewest == offer)
+        co_await InBackground([=, text = url + " " + answer.etag + "\n" + answer.body] { return ReplaceFile(file, text); });
+    if (!mOffer) { // later, other downloads may be running, and the host has lacked a file: it may have only older ones as yet
+        offer = mNewest;
         co_await installed.DeleteAllBut(offer);
+    }
     mOffer = offer;
     mIsOld = false;
 }

@@ -14,6 +14,7 @@ public:
     using Offer = std::shared_ptr<const Catalogue>;
     Task<Offer> Ask(bool isUrgent);
     Offer Usable() const { return IsAlone() ? nullptr : mOffer; } // the one that is known, without asking
+    Offer Newest() const { return mNewest; }                      // may be newer than what the host offers now
     void Forget() { mIsOld = true; }                              // the next Ask gets the catalogue again
     void LeaveAlone();
     int64_t BytesOfCatalogue() const { return mRequest.BytesDone(); }
@@ -27,7 +28,7 @@ private:
     bool IsAlone() const;
     Task<> ReadCatalogue(bool isUrgent);
 
-    Offer mOffer;
+    Offer mOffer, mNewest;
     WebTicket mRequest; // for the catalogue
     std::optional<Task<>> mReading;
     double mAloneUntil = 0;

@@ -5,6 +5,7 @@
 #include "Engine/Content/InstalledContent.h"
 #include "Engine/Core/Assets/Listing.h"
 #include "Engine/Core/Assets/TextFile.h"
+#include "Engine/Core/Time/WallClock.h"
 #include "Engine/Data/DataFolder.h"
 #include "Harness/EngineTest.h"
 #include "Harness/WebServer.h"
@@ -26,8 +27,9 @@ class Host : public WebServer<> {
 public:
     explicit Host(const std::filesystem::path& folder) {
         Get("/(.*)", [this, folder](const httplib::Request& request, httplib::Response& answer) {
-            std::optional<std::string> text = ReadFile(folder / std::string(request.matches[1]));
-            if (!text) {
+            const std::string name = request.matches[1];
+            std::optional<std::string> text = ReadFile(folder / name);
+            if (!text || (isHalfReady && name != Catalogue::cFile && ++files % 2 == 0)) {
                 answer.status = 404;
                 return;
             }
@@ -59,6 +61,10 @@ public:
 
     std::atomic<int> requests = 0, dropsEvery = 0, stopsAt = 0;
     std::atomic<bool> hasStopped = false, isOver = false, hasETags = false;
+    std::atomic<bool> isHalfReady = false; // every other request reaches a place that has no files yet
+
+private:
+    std::atomic<int> files = 0;
 };
 
 // One run of the app, with its content on a host.
@@ -203,11 +209,11 @@ TEST_F(ContentTest, TheCacheHoldsWhatACatalogueKnows) {
         EXPECT_TRUE(app.Download("chapter_1"));
         EXPECT_TRUE(HasChapter(app, 'b'));
         app.play.Wait(0.1); // the list of files is written in the background
-        EXPECT_EQ(countCached(), 41);
+        EXPECT_EQ(countCached(), 42);
     }
     App app(data, host.Url("/"));
     EXPECT_TRUE(app.Download("chapter_1"));
-    EXPECT_EQ(countCached(), 21); // 20 files and the list of them
+    EXPECT_EQ(countCached(), 22); // 20 files, the list of them and the catalogue
 }
 
 // The studio publishes three times. The player fetches only the hall anew, then half of the attic, and at last all of it.
@@ -416,6 +422,69 @@ TEST_F(ContentTest, OnlyWhatIsNewIsFetched) {
     }
     EXPECT_TRUE(App(data, host.Url("/"), scratch.path / "own").Download("film"));
     EXPECT_EQ(host.requests, 3) << "the catalogue hasn't changed";
+}
+
+TEST_F(ContentTest, AnOldCatalogueThatACacheStillHasBringsBackNoOldChapter) {
+    const std::filesystem::path catalogue = published / Catalogue::cFile;
+    WriteChapter('a');
+    const std::string old = ReadFile(catalogue).value();
+    WriteChapter('b');
+    Host host(published);
+    ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
+    host.hasETags = true; // not all places of a host send them
+    ReplaceFile(catalogue, old);
+    int before = host.requests;
+    auto letterOn = [&](const std::string& url, int weeksLater = 0) {
+        const std::filesystem::path copy = scratch.path / "copy";
+        std::filesystem::remove_all(copy);
+        std::filesystem::copy(data, copy, std::filesystem::copy_options::recursive);
+        App app(copy, url);
+        WallClock::Current().Move(std::chrono::weeks(weeksLater));
+        EXPECT_TRUE(app.Download("chapter_1"));
+        return HasChapter(app, 'a') ? 'a' : HasChapter(app, 'b') ? 'b' : '?';
+    };
+    EXPECT_EQ(letterOn(host.Url("/")), 'b');
+    EXPECT_EQ(host.requests, before + 1) << "the player has paid for the chapter already";
+    EXPECT_EQ(letterOn(host.Url("/"), 2), 'a') << "no cache keeps it for so long";
+    EXPECT_EQ(letterOn(host.Url("/"), -2), 'a') << "the publisher's clock was ahead";
+    EXPECT_EQ(letterOn(Host(published).Url("/")), 'a') << "a new app may have another host";
+    WriteChapter('a');
+    EXPECT_EQ(letterOn(host.Url("/")), 'a') << "it is meant, though this folder never had another";
+}
+
+TEST_F(ContentTest, WhereANewFileIsMissingAsYetTheOldOneComesButNoOldChapter) {
+    const std::filesystem::path catalogue = published / Catalogue::cFile;
+    Write("film", "old film");
+    WriteChapter('a');
+    const std::string old = ReadFile(catalogue).value();
+    WriteChapter('b');
+    Host host(published);
+    ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
+    for (const char* file : {"film", "story", "card"})
+        Write(file, std::string("new ") + file);
+    WriteChapter('c');
+    RemoveFromHost("new film");
+    RemoveFromHost("new story");
+    App app(data, host.Url("/"));
+    EXPECT_TRUE(app.Download("card"));
+    ReplaceFile(catalogue, old); // the next request reaches a place that has nothing new yet
+    EXPECT_TRUE(app.Download("film"));
+    EXPECT_EQ(app.Read("film"), "old film");
+    EXPECT_TRUE(app.Download("chapter_1"));
+    EXPECT_TRUE(HasChapter(app, 'b'));
+    EXPECT_FALSE(app.Download("story"));
+    ASSERT_TRUE(Publish({scratch.path / "content"}, published)); // by now, this place has the new files
+    ReplaceFile(catalogue, old);
+    EXPECT_TRUE(app.Download("story")) << "the old catalogue doesn't know it";
+}
+
+TEST_F(ContentTest, NewFilesComeThoughNotAllPlacesOfTheHostHaveThem) {
+    WriteChapter('a');
+    Host host(published);
+    host.isHalfReady = true;
+    App app(data, host.Url("/"));
+    EXPECT_TRUE(app.Download("chapter_1"));
+    EXPECT_TRUE(HasChapter(app, 'a'));
 }
 
 TEST_F(ContentTest, ADownloadThatDoesntFitIsntBegun) {

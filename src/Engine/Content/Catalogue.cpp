@@ -9,7 +9,6 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
-#include <ctime>
 #include <set>
 
 namespace Engine {
@@ -223,7 +222,8 @@ bool Publish(const std::vector<std::string>& folders, const fs::path& to) try {
         if (isPlain(path) && !PublishPlain(source, path.lexically_relative(Catalogue::cPlainFolder), to))
             return false;
     Catalogue old = FromJson<Catalogue>(ReadFile(to / Catalogue::cFile).value_or("")).value_or(Catalogue());
-    catalogue.published = std::max<int64_t>(std::time(nullptr), old.published + 1); // the clocks of two publishers may differ
+    auto now = std::chrono::floor<TimeSpan>(std::chrono::system_clock::now());
+    catalogue.published = std::max(now, old.published + TimeSpan(1)); // the clocks of two publishers may differ
     DeleteOldFiles(to, old.Hashes(), catalogue.Hashes());
     return ReplaceFile(to / Catalogue::cFile, ToJson(catalogue), true); // last, when all files that it lists are there
 } catch (const fs::filesystem_error& error) {

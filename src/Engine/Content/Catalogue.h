@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Core/Assets/Asset.h"
+#include "Engine/Core/Time/WallClock.h"
 
 #include <cstdint>
 #include <set>
@@ -16,7 +17,7 @@ struct Catalogue {
     };
     std::map<std::string, File> FIELD(files); // by path
     Assets::Names FIELD(names);
-    int64_t FIELD(published); // in seconds since 1970. It tells an old catalogue that a cache still gives from the new one
+    DateTime FIELD(published); // tells an old catalogue, which a cache still gives, from the new one
     bool operator==(const Catalogue&) const = default;
 
     std::vector<std::string> FilesIn(const std::string& folder) const;    // directly in the folder, such as "games/KH/0/cards/"

@@ -5,7 +5,6 @@
 #include "Engine/Content/Content.h"
 #include "Engine/Core/Objects/World.h"
 #include "Engine/Core/Time/Background.h"
-#include "Engine/Core/Time/WallClock.h"
 #include "Engine/Data/Record.h"
 #include "Engine/Data/Settings.h"
 
@@ -55,10 +54,8 @@ static ContentHost::Offer Read(std::string_view text) {
 // After a publication, some places of a large host, and some caches, go on giving the old catalogue, for up to some days. It
 // would bring back old chapters. But if it is still there a week after the publication, it is meant.
 static bool IsBehind(const Catalogue& offer, const Catalogue& known) {
-    constexpr int64_t week = std::chrono::seconds(std::chrono::weeks(1)).count();
-    int64_t age =
-        std::chrono::floor<std::chrono::seconds>(WallClock::Current().Now()).time_since_epoch().count() - known.published;
-    return offer.published < known.published && std::abs(age) < week; // the publisher's clock may have been wrong
+    TimeSpan age = WallClock::Current().Now() - known.published;
+    return offer.published < known.published && abs(age) < std::chrono::weeks(1); // the publisher's clock may have been wrong
 }
 
 // It is saved below a line with its address and its ETag. If it has one, it comes again only if it has changed, or if the saved

@@ -32,13 +32,14 @@ public:
                              std::function<bool()> isReady = {});
     RoutineTicket PanToPosition(Ref<Camera> camera, Vec2 position, float angle, float size, float duration,
                                 CameraEases eases = {});
-    void Stop(); // where it is
     TweenTicket Fade(float alpha, float duration, Ease ease = Ease::InOutQuad);
 
     // What the screen fades to: a colour, or a sprite that fills it.
     void SetScreenFade(Color color, Ref<Sprite> texture = {});
 
 private:
+    void Stop(); // the present move, where it is
+
     RoutineTicket mMove;
 };
 

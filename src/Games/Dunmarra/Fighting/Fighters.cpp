@@ -30,10 +30,8 @@ void Fighter::TakeHit(Ref<SoundClip> cry) {
 }
 
 void Fighter::Bob(float by, float seconds) {
-    if (!idle)
+    if (!idle || TweensOf(idle).Exists())
         return;
-    TweensOf(idle).Kill();
-    idle->SetLocalPosition(mStartPosition);
     Play(LocalMoveYTo(idle, mStartPosition.y + by, seconds, {.loops = -1, .loop = Loop::BackAndForth}));
 }
 

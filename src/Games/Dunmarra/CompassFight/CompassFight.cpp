@@ -82,6 +82,7 @@ Routine FightingMinigameManager::SetLevels2() {
             ScaleSameSymbolOndifficultLevel(symbol);
     co_await Seconds(1.5);
     co_await FireWithMaskPower(0.5f, 1, 1.1f);
+    co_await Seconds(0.1);
     OnLevele3StartMoving();
 }
 

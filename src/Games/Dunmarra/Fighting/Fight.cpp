@@ -265,7 +265,7 @@ Routine Fight::FireWithMaskPower(float delay, float flight, float scale) {
         symbol->spriteRenderer->_MaskInteraction = MaskInteraction::Outside;
         Play(ScaleTo(symbol->mask->Owner(), scale, 0.4f));
     }
-    co_await Seconds(0.5);
+    co_await Seconds(0.4);
 }
 
 void Fight::OnLevele3StartMoving() {

@@ -50,6 +50,7 @@ Routine FightingMinigameManager::SetUpRound() {
     if (type >= Difficult) {
         Startshowtimerforlevel3();
         co_await FireWithMaskPower(delay, 0.6f, 1);
+        co_await Seconds(0.5);
     }
     if (type == Medium || type == VeryDifficult)
         OnLevele3StartMoving();

@@ -65,8 +65,11 @@ void BossMinigameManager::ShowReset() { ShowAll(mNetDragScript->_Hearts, true); 
 void BossMinigameManager::Solved() { UserGameData::TriggerChapterCompleteEvent(); }
 
 void BossMinigameManager::TryAgainTapped() {
-    if (TakesInput() && mRetry.Accept())
-        Restart();
+    if (!TakesInput() || !mRetry.Accept())
+        return;
+    Vec2 net = mNetDragScript->Owner()->LocalPosition();
+    Restart();
+    mNetDragScript->Owner()->SetLocalPosition(net); // it stays where the player has held it
 }
 
 int BossMinigameManager::CurrentSymbol() const {

@@ -19,6 +19,7 @@ public:
 
 private:
     bool SetUp() override;
+    void Solved() override { mRules.afreshEachOpening = true; } // once it was solved, no opening continues a game
 };
 
 // Its first child is its fill, and its third the line.

@@ -10,6 +10,9 @@ enum class PuzzleState { INIT, RESET, COMPLETED };
 class PuzzleStateController : public StateController<PuzzleState> {
 public:
     PuzzleStateController() : StateController({.id = "Asansol-GateTechPuzzle", .nimbrelId = "Durgapur-MatchSequencePuzzle"}) {}
+
+private:
+    void Solved() override { mRules.afreshEachOpening = true; } // once it was solved, no opening continues a game
 };
 
 // Its turns are quarters from 0, clockwise.

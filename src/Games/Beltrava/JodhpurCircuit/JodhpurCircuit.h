@@ -18,6 +18,7 @@ public:
 
 private:
     bool SetUp() override;
+    void Solved() override { mRules.afreshEachOpening = true; } // once it was solved, no opening continues a game
 };
 
 // A tile or a plug. Its cell counts from the lower left.

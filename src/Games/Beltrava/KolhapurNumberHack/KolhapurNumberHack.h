@@ -16,6 +16,7 @@ public:
 
 private:
     bool SetUp() override;
+    void Solved() override { mRules.afreshEachOpening = true; } // once it was solved, no opening continues a game
 };
 
 // A digit key is named for its digit. The first picture on it or below it is the highlight, which blinks at a tap.

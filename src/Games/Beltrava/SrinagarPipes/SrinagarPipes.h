@@ -11,6 +11,9 @@ enum class PuzzleState { INIT, RESET, SKIP, COMPLETED };
 class PuzzleStateController : public StateController<PuzzleState> {
 public:
     PuzzleStateController() : StateController({.id = "Srinagar-PipePuzzle", .nimbrelId = "Srinagar-PipePuzzle_NW"}) {}
+
+private:
+    void Solved() override { mRules.afreshEachOpening = true; } // once it was solved, no opening continues a game
 };
 
 // Its first child holds the pictures of the flow: one, or for a crossing one for each of its positions.

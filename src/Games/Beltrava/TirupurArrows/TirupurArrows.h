@@ -11,6 +11,9 @@ enum class PuzzleState { INIT, RESET, COMPLETED };
 class PuzzleStateController : public StateController<PuzzleState> {
 public:
     PuzzleStateController();
+
+private:
+    void Solved() override { mRules.afreshEachOpening = true; } // once it was solved, no opening continues a game
 };
 
 class Arrow : public Piece<PuzzleStateController>, public PointerClickHandler {

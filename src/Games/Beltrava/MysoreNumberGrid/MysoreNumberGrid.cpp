@@ -131,13 +131,16 @@ void MysoreGridPuzzleManager::EnterHexagon() {
         LightHexagon();
         return Completed();
     }
+    DrawLastLine();
     mButton2Active_Red->ShowRed(true);
     PlayIncorrectSequenceSound();
     mButton2Active_Red->RedFlashStart();
 }
 
+void MysoreGridPuzzleManager::DrawLastLine() { Spawn(mGreenLine3Active, glowParent, mPuzzleData->_PositionOfLastLine); }
+
 void MysoreGridPuzzleManager::LightHexagon() {
-    Spawn(mGreenLine3Active, glowParent, mPuzzleData->_PositionOfLastLine);
+    DrawLastLine();
     Spawn(mButton2Active, glowParent, mPuzzleData->_PositionOfButton13);
 }
 

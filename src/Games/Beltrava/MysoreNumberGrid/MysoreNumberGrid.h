@@ -91,6 +91,7 @@ private:
     void DrawOnScene(int from, int to);
     void DrawLine(int from, int to);
     void EnterHexagon();
+    void DrawLastLine();
     void LightHexagon();
 
     DrawnPath<int> mPath;

@@ -51,7 +51,8 @@ public:
     Ref<SoundClip> FIELD(mConnectorPlug);
     Ref<SoundClip> FIELD(mConnectorUnplug);
 
-    GopalpurConnectorPuzzleManager() : Puzzle({.id = "Gopalpur-Connectorpuzzle"}) {}
+    // At a reset, LayOut has to see which lights were on, because it plays a sound for those that change.
+    GopalpurConnectorPuzzleManager() : Puzzle({.id = "Gopalpur-Connectorpuzzle", .resetsAtOnce = false}) {}
 
     void SnapOnDragEnd(Ref<ConnectorScript> bar);
 

@@ -75,7 +75,6 @@ void LightBlockController::OnNeedleRotationCompleted() {
 
 void Rotator::OnPuzzleStateChanged(PuzzleState state) {
     SetSelected(false);
-    Game()->sounds.Stop(m_ClickSound);
     if (state == PuzzleState::INIT)
         SetText(Owner()->GetBelow<Label>(), m_RotationCount);
 }
@@ -90,7 +89,7 @@ void Rotator::OnPointerUp(PointerEvent& event) {
     SetSelected(false);
     if (!counts)
         return;
-    Game()->sounds.Play(m_ClickSound);
+    Puzzle::PlaySound(m_ClickSound);
     Schedule(m_Needle->Rotate(m_RotationCount, m_Angle * m_RotationCount));
 }
 

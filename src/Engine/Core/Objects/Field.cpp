@@ -304,7 +304,7 @@ void ReadEntries(const Json& json, Reader& reader, const ValueType& type, const 
     auto isList = [&json](const char* name) { return json.is_object() && json.contains(name) && ItemsOf(json[name]).is_array(); };
     if (isList("keyData") && isList("valueData")) {
         const Json &keys = ItemsOf(json["keyData"]), &values = ItemsOf(json["valueData"]);
-        for (size_t i = 0; i < std::min(keys.size(), values.size()); i++)
+        for (size_t i = std::min(keys.size(), values.size()); i-- > 0;) // backwards, because the later value of a key counts
             read(keys[i], values[i]);
     } else if (json.is_object()) {
         for (const auto& [key, value] : json.items())

@@ -122,6 +122,8 @@ TEST_F(FieldTest, AWrongValueIsNamedAndLeavesTheDefault) {
         {"_Width", "1e39", "Shelf._Width: expected a number", "0.2"},
         {"_Tint", R"([0, "x", 0, 0])", "Shelf._Tint: expected a", "[1.0,0.0,0.0,1.0]"},
         {"_Shapes", R"([["Round", 1], [0, 2]])", "Shelf._Shapes[0]: the key is written twice", R"([["Round",1]])"},
+        {"_Prices", R"({"keyData": ["tea", "tea"], "valueData": [1, 2]})", R"(Shelf._Prices["tea"]: the key is written twice)",
+         R"({"tea":2.0})"},
         {"_Wait", "-1", "Shelf._Wait: expected a whole number", "6"},
         {"_Span", R"("08:61:00")", "Shelf._Span: expected a time span", "00:00:00"},
         {"_Code", R"([4, "x", 6])", "Shelf._Code[1]: expected a whole number", "[4,0,6]"},

@@ -137,7 +137,7 @@ TEST_F(ConsentTest, LinksOpenAfterTheirClick) {
 }
 
 TEST_F(ConsentTest, TheTextWithTheLinkMayLieElsewhere) {
-    File("consent/consent.json", R"({ "template": "ui/screen.json", "name": "UserConsent", "id": "consent",
+    File("consent/consent.json", R"({ "template": "ui/screen.json", "name": "UserConsent",
         "UIUserConsent": { "userConsentRoot": "./First", "userConsentSettingRoot": "./Choices" }, "children": [
             { "template": "consent/question.json", "UserConsentSupport": { "textToClick": "#words" } },
             { "template": "consent/choices.json" },

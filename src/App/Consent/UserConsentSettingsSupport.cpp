@@ -16,6 +16,8 @@ COMPONENT(UserConsentSettingsSupport, OnCloseButtonClick, OnAcceptButtonClick, U
           OpenPartnerPage)
 
 void UserConsentSettingsSupport::Created() {
+    if (!uIUserConsent)
+        uIUserConsent = Owner()->GetAbove<UIUserConsent>();
     mChoices = {{adSlider, "AdMobGdpr", "AdConsent", false}, {analyticsSlider, "AnalyticsGdpr", "AnalyticsConsent", false}};
     if (!m_AndroidPartners.empty())
         analyticsPartnersTMP->_Text = m_AndroidPartners;

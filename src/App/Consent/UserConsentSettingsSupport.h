@@ -9,7 +9,7 @@ namespace Quarrow::App {
 // The page with the two switches. It can't be left with changes that aren't saved, and asks again before it saves a refusal.
 class UserConsentSettingsSupport : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<UIUserConsent> REQUIRED(uIUserConsent);
+    Ref<UIUserConsent> FIELD(uIUserConsent); // unset: the screen above
     Ref<Button> REQUIRED(closeButton);
     Ref<Button> REQUIRED(acceptButton);
     Ref<Slider> REQUIRED(adSlider); // 1: allowed, 0: declined

@@ -23,7 +23,7 @@ COMPONENT(ConsentText)
 // The popup of the first start. Accepting writes no choice: what isn't declined is allowed.
 class UserConsentSupport : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
-    Ref<UIUserConsent> REQUIRED(uIUserConsent);
+    Ref<UIUserConsent> FIELD(uIUserConsent); // unset: the screen above
     Ref<Button> REQUIRED(termsOfServiceButton);
     Ref<Button> REQUIRED(privacyPolicyButton);
     Ref<Button> REQUIRED(acceptButton);
@@ -47,6 +47,8 @@ public:
 
 private:
     void Started() override {
+        if (!uIUserConsent)
+            uIUserConsent = Owner()->GetAbove<UIUserConsent>();
         termsOfServiceButton->_Clicked.Listen(this, [this] { uIUserConsent->OpenTermsOfService(); });
         privacyPolicyButton->_Clicked.Listen(this, [this] { uIUserConsent->OpenPrivacyPolicy(); });
         userConsentSettingsButton->_Clicked.Listen(this, &UserConsentSupport::OpenSettings);

@@ -16,7 +16,8 @@ public:
     Ref<SoundClip> FIELD(knobMovingSound);
 
     void RememberStart() { mInitX = Owner()->LocalPosition().x; }
-    bool IsOnDestination() const { return Owner()->LocalPosition() == finalPos->LocalPosition(); }
+    // The destination may be a marker of its own, whose place differs from the slot's by a rounding error.
+    bool IsOnDestination() const { return Distance(Owner()->LocalPosition(), finalPos->LocalPosition()) < 1e-5f; }
 
 private:
     void Created() override;

@@ -53,14 +53,13 @@ void JapanPipePuzzleValve::SnapOnHolder() {
 
 // ---- The panel ----
 
-// All holders are free before the first valve takes its own.
+// At a reset, all holders are free before the first valve takes its own.
 void JapanPipePuzzleManager::LayOut() {
-    bool isReset = std::exchange(mWasLaidOut, true);
-    for (const Ref<JapanPipePuzzleValveHolder>& holder : _PossibleHolder) {
-        if (isReset)
+    if (std::exchange(mWasLaidOut, true))
+        for (const Ref<JapanPipePuzzleValveHolder>& holder : _PossibleHolder) {
             holder->_IsOuccpied = false;
-        holder->PlayWaterDrippingAnim(holder->_ShowAnim);
-    }
+            holder->PlayWaterDrippingAnim(holder->_ShowAnim);
+        }
     OnPuzzleReset.Raise();
 }
 

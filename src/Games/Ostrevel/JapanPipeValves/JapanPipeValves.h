@@ -17,6 +17,9 @@ public:
     Ref<Object> FIELD(waterAnim);
 
     void PlayWaterDrippingAnim(bool shown) { SetShown(waterAnim, shown); }
+
+private:
+    void Created() override { PlayWaterDrippingAnim(_ShowAnim); } // also one that takes no valve
 };
 
 class JapanPipePuzzleValve : public Piece<JapanPipePuzzleManager, Draggable> {

@@ -17,7 +17,7 @@ void ElectricBlockItem::SetData(int value) {
 
 void ElectricBlockItem::SetFinalState() {
     ShowDeSelectionState();
-    if (finalNumToShow == -1)
+    if (finalNumToShow < 1)
         return;
     ShowNumber(finalNumToShow);
     OnComplete();

@@ -21,7 +21,7 @@ public:
     Ref<Sprite> FIELD(feedbackGreenSprite);
     Ref<Sprite> FIELD(feedbackBlueSprite);
     bool FIELD(IsClickable);
-    int FIELD(finalNumToShow); // the number that a skip shows. With -1, the block stays as it is
+    int FIELD(finalNumToShow); // the number that a skip shows. With -1 or 0, the block stays as it is
     Ref<SoundClip> FIELD(btnTapSound);
 
     void SetData(int value);

@@ -22,7 +22,7 @@ bool GemWeight::Grip() {
     mLiftedFrom = mPan;
     Owner()->SetParent(Game()->_EntitiesParent->Owner());
     Owner()->SetLocalAngle(0);
-    RaiseOrder(Picture(), 10);
+    RaiseOrder(Picture(), mTempSortingOrder);
     return true;
 }
 

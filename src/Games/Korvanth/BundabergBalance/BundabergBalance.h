@@ -20,6 +20,8 @@ class Scale;
 
 class GemWeight : public Piece<BalanceManager, Draggable>, public PointerUpHandler {
 public:
+    int FIELD(mTempSortingOrder, 10); // its order while it is dragged
+
     void InitializeGemWeight(const GemWeightDict& gem);
     void DropWeightOnScale(Ref<Scale> scale);
     void ResetGem();

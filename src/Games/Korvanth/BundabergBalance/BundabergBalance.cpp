@@ -5,7 +5,7 @@ namespace Quarrow::Puzzles::Bunbury_UnblockPuzzle {
 COMPONENT(GemWeight)
 COMPONENT(Scale)
 COMPONENT(ScaleController)
-COMPONENT(BalanceManager)
+COMPONENT(BalanceManager, ShowSkipState)
 
 // ---- A gem ----
 

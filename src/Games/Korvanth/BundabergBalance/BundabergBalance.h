@@ -88,6 +88,7 @@ public:
         : Puzzle({.id = "Bundaberg-Balancepuzzle", .completion = cButtonsBackBetween, .hides = Buttons::Reset, .resets = false}) {
     }
 
+    void ShowSkipState(bool skipped) { ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzle, skipped); }
     bool HasRoom(const Scale& scale) const { return std::ssize(scale.gemWeights) < balanceScaleGemLimit; }
     void ValidateMove();
 
@@ -95,7 +96,6 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override { ShowSkipState(true); }
-    void ShowSkipState(bool skipped) { ShowSolvedPicture(_PuzzleBase, _OnSkipPuzzle, skipped); }
 
     std::vector<Ref<GemWeight>> mWeights;
 };

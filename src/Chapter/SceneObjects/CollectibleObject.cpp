@@ -16,7 +16,7 @@ bool& CollectibleObject::InCollection() {
 }
 
 void CollectibleObject::Started() {
-    if (clickableOnStart && !_Collected)
+    if (clickableOnStart && !(_Collected && disableClickOnCollection))
         SetCollection(true);
 }
 

@@ -95,14 +95,15 @@ void PuzzleHintItem::EnlargePicture() {
     SetHeight(this, std::min(std::max(height, 2 * drawn.y), width * drawn.y / drawn.x));
 }
 
-// The pictures that a file names have been downloaded with it.
+// The pictures that a file names have been downloaded with it. One that doesn't exist leaves the image as it is.
 void PuzzleHintItem::AssignImage(Ref<Image> image, const std::string& address) {
     if (!image)
         return;
-    if (std::shared_ptr<Sprite> sprite = address.empty() ? nullptr : Assets::Current().Load<Sprite>(address, "a puzzle's hint")) {
-        mHandles.push_back(sprite);
-        image->_Sprite = sprite.get();
-    }
+    const std::string file = Content::KeyOfSprite(address);
+    if (!file.empty() && !Assets::Current().FindFile(file))
+        LogError("There is no picture {}, which a puzzle's hint shows", address);
+    else if (!address.empty())
+        image->_Sprite = mHandles.emplace_back(Assets::Current().Load<Sprite>(address, "a puzzle's hint")).get();
     SetShown(image, image->_Sprite); // without a picture it would be a white box
 }
 

@@ -252,6 +252,7 @@ void GameScene::SetView(Ref<GameView> view) {
         SubSceneLoaded(); // the story may have shown the loading screen
     }
     CurrentActiveGameView = view;
+    HintSystem::HideAll(); // what they point at is in the view that is left
     if (Ref<HintSystem> hints = HintSystem::Instance())
         hints->CurrentView = view->Owner();
 }

@@ -32,8 +32,8 @@
 namespace Quarrow::Common {
 
 COMPONENT(GameScene, OnChapterComplete, LogChapterMidpointEvent, SetViewId, SetPreviousGameView, SetUserInput, BlockAllSceneInput,
-          BlockAllIteraction, OnFeedbackCloseButtonClick, CloseHitsAndFeedbackOnBackButtonClick, ClosePopup, ZoomTransitionDone,
-          UpdateMinigameClupPopupBool, AdjustViewportRect)
+          BlockAllIteraction, DisablePuzzleResetAndBackButton, OnFeedbackCloseButtonClick, CloseHitsAndFeedbackOnBackButtonClick,
+          ClosePopup, ZoomTransitionDone, UpdateMinigameClupPopupBool, AdjustViewportRect)
 
 // ---- The chapter ----
 

@@ -6,7 +6,7 @@
 namespace Games {
 
 COMPONENT(Keypad)
-COMPONENT(KeyBoard)
+COMPONENT(KeyBoard, SetActiveKeys, AddingCharacter, ClearingLastCharacter, CheckingForOutput)
 
 void Keypad::OnPointerDown(PointerEvent&) {
     if (!_KeyBoard)

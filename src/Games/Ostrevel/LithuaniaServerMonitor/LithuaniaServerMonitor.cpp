@@ -2,7 +2,7 @@
 
 namespace com::quarrow::ozc::lithuaniaservermonitorlockpuzzle {
 
-COMPONENT_AS(KeyBoard, Games::KeyBoard)
+COMPONENT_AS(KeyBoard, Games::KeyBoard, SetActiveKeys, AddingCharacter, ClearingLastCharacter, CheckingForOutput)
 COMPONENT(Keypad)
 COMPONENT(LithuniaServerMonitorPuzzleRandomStringGenerator)
 COMPONENT(LithuaniaServerMonitorLockManager, OnTryAgainClicked, PlayButtonTapSound)

@@ -18,7 +18,7 @@ bool StatuePuzzleManager::SetUp() {
 }
 
 void StatuePuzzleManager::LayOut() { mBoard->LayOut(); }
-void StatuePuzzleManager::ShowSolved() { mBoard->Skip(); }
+void StatuePuzzleManager::ShowSolved() { mBoard->ShowSolved(); }
 void StatuePuzzleManager::Solved() { mBoard->EndBlinking(); }
 
 // ---- A lever ----
@@ -64,7 +64,7 @@ bool LevelManager::SetUp() {
 void LevelManager::LayOut() {
     Schedule(Blink());
     if (!Game()->IsOpening())
-        return Reset();
+        return BeginStage();
     mLevelsDone = 0;
     std::ranges::for_each(leverControllers, &LeverController::PutAtStart);
 }
@@ -129,7 +129,7 @@ Routine LevelManager::AfterHalfLevels() {
 }
 
 // The second stage, once reached, begins again with the load on the hook.
-void LevelManager::Reset() {
+void LevelManager::BeginStage() {
     hook->SetLocalPosition(mHookStartPosition);
     if (level_2->IsActiveSelf()) {
         level_2->SetLocalPosition({cSecondPanelX, level_2->LocalPosition().y});
@@ -144,7 +144,7 @@ void LevelManager::Reset() {
         lever->Put(Middle);
 }
 
-void LevelManager::Skip() {
+void LevelManager::ShowSolved() {
     mLevelsDone = cLevels;
     for (size_t i = 0; i < cLevers; i++)
         leverControllers[i]->Put(i % 2 == 0 ? Up : Down);

@@ -64,12 +64,16 @@ public:
 
     bool SetUp();
     void LayOut();
-    void CheckCondition();
-    void Reset();
-    void Skip();
+    void ShowSolved();
     void EndBlinking();
 
+    // ---- What a story may call too ----
+    void CheckCondition();
+    void Reset() { Game()->ResetGame(); }
+    void Skip() { Game()->Skip(); }
+
 private:
+    void BeginStage();
     bool Shows(const LeverWinPositions& positions) const;
     size_t PresentGreens() const { return level_2->IsActiveSelf() ? mLevelsDone - 3 : mLevelsDone; }
     Routine MakeStep();

@@ -1,5 +1,7 @@
 #include "UjjainBarLock.h"
 
+#include "Games/Mechanics/ApproachPlace.h"
+
 namespace Quarrow::Puzzles::UjjainBarLockPuzzle {
 
 COMPONENT(LockPick)
@@ -13,7 +15,7 @@ void LockPick::Rest() {
 
 Routine LockPick::GoTo(LockPickPositionData pose) {
     RoutineTicket tilt = Schedule(TiltTo(pose.rotationAngle));
-    co_await SlideTo(Owner(), pose.pickPosn);
+    co_await ApproachPlace(Owner(), pose.pickPosn, lerpSpeed, 0.01f);
     co_await tilt;
 }
 
@@ -62,9 +64,8 @@ Routine UjjainBarLockPuzzleManager::Push(Ref<LockPipe> pipe) {
     Lock busy = Busy();
     pipe->lockPushCount = (pipe->lockPushCount + 1) % (pipe->lockPushLimit + 1);
     PlaySound(rodclicksound);
-    RoutineTicket cylinder = pipe->FollowCount();
+    pipe->FollowCount();
     co_await lockPick->GoTo(PickPoses()[pipe->lockIndex][pipe->lockPushCount]);
-    co_await cylinder;
     ValidateLockCombination();
 }
 

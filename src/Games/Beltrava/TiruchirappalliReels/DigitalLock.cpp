@@ -66,8 +66,8 @@ void TiruchirapalliDigitalLockManager::ShowSolved() {
     }
     for (const Ref<Object>& print : _FixedFingerPrint | std::views::take(Reels()))
         SetShown(print, true);
-    for (int reel = 0; reel < cMostReels; reel++)
-        Upper(reel)->Owner()->SetActive(false);
+    for (const Ref<FingerPrintHandler>& other : _ReelObject | std::views::drop(Reels()))
+        other->Owner()->SetActive(false);
 }
 
 // ---- A tap anywhere on the lock ----

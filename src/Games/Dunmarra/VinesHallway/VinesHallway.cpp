@@ -24,7 +24,7 @@ bool PuzzleStateController::SetUp() { return FindOnBoard<LevelController>(*Owner
 // It is mirrored while its first node is the one that moves.
 void Vines::Lay(const Ref<Object>& movedNode) const {
     Draw({movedNode == m_Node1 ? -Length() : Length(), Width()});
-    m_Collider->SetSize({Length(), Width()});
+    FitCollider();
     Owner()->SetPosition(Middle());
     Owner()->TurnRightTowards(Way());
 }
@@ -35,6 +35,8 @@ ColliderList Vines::UnderIt() const { return CollidersInBox(Middle(), {Way().Len
 
 void Board::ResetBoard() const {
     Game()->RestoreLook(*Owner());
+    for (const Ref<Vines>& vine : m_Vines)
+        vine->FitCollider(); // its size isn't part of the look
     UpdateOverlapping();
 }
 

@@ -24,6 +24,7 @@ public:
     Ref<BoxCollider> REQUIRED(m_Collider);
 
     void Lay(const Ref<Object>& movedNode) const override;
+    void FitCollider() const { m_Collider->SetSize({Length(), Width()}); }
 
 private:
     Ref<SpriteRenderer> WrongLook() const override { return m_WrongSprite; }

@@ -69,7 +69,7 @@ TEST_P(EveryGame, IsPlayedToItsEndAndItsReward) {
         ChooseInTheMenu(chapter + 1);
     }
     const int stars = EconomyManager::Instance()->pWallet().stars;
-    play.RunText(fmt::format("until Lines/Reward active\nsettle\ntap Lines/Home\nuntil stars {} within 15", stars + 25));
+    play.RunText(fmt::format("until Reward/Stars active\nsettle\ntap Lines/Home\nuntil stars {} within 15", stars + 25));
 }
 
 const Journey cJourneys[] = {

@@ -106,7 +106,7 @@ TEST_F(ChapterEndTest, FinishingAGameUnlocksThoseThatFollowIt) {
 TEST_F(ChapterEndTest, TheChapterBeforeTheLastOnlyAnnouncesThem) {
     Finish("KH/6");
     play.RunText(R"(expect Lines/Text _Text "Only one chapter to go! Finish it to unlock <b>Nimbrel Edition</b> for free."
-        expect Lines/Reward inactive
+        expect Reward/Stars inactive
         expect Lines/Home inactive
         tap Lines/Continue
         until MainMenu active)");
@@ -123,7 +123,7 @@ TEST_F(ChapterEndTest, TheRewardIsGrantedOnce) {
     for (bool isFirstTime : {true, false}) {
         Finish("BX/7");
         EXPECT_EQ(Reward(), isFirstTime ? 25 : 0);
-        play.RunText(isFirstTime ? "expect Lines/Reward active\ntap Lines/Home\nuntil HomePage active"
+        play.RunText(isFirstTime ? "expect Reward/Stars active\ntap Lines/Home\nuntil HomePage active"
                                  : "tap Complete/Body/Continue\nuntil MainMenu active");
         EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["BX"]})");
         Preferences::Current().Delete("gameCompletedReward");
@@ -134,7 +134,7 @@ TEST_F(ChapterEndTest, AnUnreadableRecordGrantsNothingAndNoStarsArePromised) {
     PutOnBackend(cKey, "garbled");
     play.ExpectError("FetchDataFromServer failed");
     Finish("KH/7");
-    play.RunText("expect Panels/Unlock active\nexpect Lines/Reward inactive");
+    play.RunText("expect Panels/Unlock active\nexpect Reward/Stars inactive");
     EXPECT_EQ(Reward(), 0);
     EXPECT_EQ(OnBackend(cKey), "garbled");
 }

@@ -123,7 +123,8 @@ void GameUnlockManager::ShowUnlockPanel(bool isGameComplete) {
     SetTitlePanelText(isGameComplete ? cCongratulations : cChapterComplete);
     closeButtonGameUnlock->Owner()->SetActive(!isGameComplete);
     buttonPanel->SetActive(isGameComplete);
-    m_StarsRewardPanel->SetActive(_CanMoveToHomeScreen); // hidden if the player gets no stars
+    if (!_CanMoveToHomeScreen) // the player gets no stars. The panel itself stays: it may frame the text, too
+        ShowAll(m_StarsRewardPanel->Children(), false);
     chapterCompleteGameUnlockPanel->SetActive(true);
 }
 

@@ -85,6 +85,7 @@ Routine CutsceneManager::Run() {
 Routine CutsceneManager::ShowPage(CutScenesPages page) {
     SetButtons(false);
     SetShown(_OverlayImage, false);
+    SetColor(_OverlayImage, {0, 0, 0, 0});
     SetColor(continueText, {1, 1, 1});
     SetShown(continueText, true);
     const std::vector<ObjectHolder>& cards = page._ObjectHoldersCollection;
@@ -187,10 +188,8 @@ Routine CutsceneManager::TurnPage(Ref<Object> panel) {
     mState = State::Moving;
     SetButtons(false);
     co_await Play(FadeTo(panel->Get<CanvasGroup>(), 0, fadeOutDuration, Evenly()));
-    if (_OverlayImage) {
-        _OverlayImage->_Color.a = 0;
+    if (_OverlayImage)
         co_await FadeIn(_OverlayImage);
-    }
     HidePage(panel);
 }
 

@@ -36,7 +36,9 @@ TEST_F(CutsceneTest, CardsComeOneForEachTapAndPagesTurnByThemselves) {
         expect Prompt inactive
         tap Front/Continue
         expect not sound click
-        until Second/D active within 5
+        until Overlay active within 5
+        expect Overlay _Color[0] 0      # black
+        until Second/D active within 3
         expect First inactive
         expect Prompt active
         repeat 2: wait 1.2; tap Front/Continue

@@ -10,6 +10,7 @@ COMPONENT(GameListItem, Select, Unlock, UpdateLockSprite)
 void GameListItem::Init(const GamesInfo& game) {
     gmInfo = game;
     Owner()->SetName(game.GameID);
+    Owner()->SetScale(1); // whatever scale the template was saved with
     m_GameIcon->_Sprite = game.NormalSprite;
     playButton->_Clicked.Listen(this, &GameListItem::Select);
     Observe(key_LanguageSet, &GameListItem::ShowTags);

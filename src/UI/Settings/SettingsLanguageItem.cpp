@@ -14,6 +14,7 @@ Ref<SettingsLanguageItem> SettingsLanguageItem::CopyInto(Ref<Object> list, const
                                                          const std::string& code) const {
     Ref<SettingsLanguageItem> item = Spawn(Owner(), list)->Get<SettingsLanguageItem>();
     item->Owner()->SetName(code);
+    item->Owner()->SetScale(1); // whatever scale the template was saved with
     item->SetData(text, code);
     return item;
 }

@@ -93,6 +93,8 @@ public:
         std::string FIELD(_DisplayText);          // "German"
         std::string FIELD(_LocalizedDisplayText); // "Deutsch"
         std::string FIELD(_LanguageCode);         // heads its column in the tables
+
+        const std::string& OwnName() const { return _LocalizedDisplayText.empty() ? _DisplayText : _LocalizedDisplayText; }
     };
     std::vector<LangugeSetting> FIELD(AvailableLanguages);
 

@@ -16,7 +16,7 @@ static void LogLanguageSwitchEvent(const std::string& from, const std::string& t
 
 void SettingsLanguage::Started() {
     for (const auto& language : LanguagesOnOffer(_LanguagesKeptBack)) {
-        mLanguageItems.push_back(languageItem->CopyInto(itemParent, language._LocalizedDisplayText, language._LanguageCode));
+        mLanguageItems.push_back(languageItem->CopyInto(itemParent, language.OwnName(), language._LanguageCode));
         mLanguageItems.back()->Chosen.Listen(this, &SettingsLanguage::ShowLanguageConfirmationPanel);
     }
     yesButton->_Clicked.Listen(this, &SettingsLanguage::OnYesButtonClick);

@@ -21,7 +21,7 @@ void GameMainMenuUI::SetLanguage(int id) {
         setLanguageBlock->Execute();
     }
     const auto& active = table->pLocaleSettings().AvailableLanguages.at(table->mSelectedLanguageIndex);
-    selectedLanguageText->_Text = active._LocalizedDisplayText;
+    selectedLanguageText->_Text = active.OwnName();
     PopulateChapterMenu();
 }
 
@@ -29,7 +29,7 @@ void GameMainMenuUI::SetLanguage(int id) {
 void GameMainMenuUI::InitLanguageSelect() {
     const auto languages = LanguagesOnOffer(_LanguagesKeptBack, "LocaleSettings_KH");
     for (const auto& language : languages | std::views::reverse) {
-        mLanguageItems.push_back(languageItem->CopyInto(itemParent, language._LocalizedDisplayText, language._LanguageCode));
+        mLanguageItems.push_back(languageItem->CopyInto(itemParent, language.OwnName(), language._LanguageCode));
         mLanguageItems.back()->Chosen.Listen(this, &GameMainMenuUI::ShowLanguageConfirmationPanel);
     }
     SetCurrentLanguageToggle();

@@ -32,7 +32,7 @@ private:
         for (const auto& language : LanguagesOnOffer(_LanguagesKeptBack)) {
             Ref<Object> item = Spawn(m_LanguageItem, m_LanguageHolder);
             item->SetName(language._DisplayText);
-            item->Child("Label")->Get<Label>()->_Text = language._LocalizedDisplayText;
+            item->Child("Label")->Get<Label>()->_Text = language.OwnName();
             Ref<Button> button = item->Child("Button")->Get<Button>();
             button->SetInteractable(!IsActiveLanguage(language._LanguageCode));
             button->_Clicked.Listen(

@@ -147,6 +147,7 @@ TEST_F(ManyLanguagesMenuTest, TheListScrolls) {
         settle
         swipe Sheet/List up 6
         settle
+        expect "Number 13/Label" _Text "Number 13"
         tap "Number 13/Button"
         expect LanguageQuestion/Popup active)");
 }

@@ -48,10 +48,7 @@ Routine RegulatorPuzzleManager::ResetPuzzle() {
     SetBttnColliderStatus.Raise(true);
 }
 
-void RegulatorPuzzleManager::ShowSolved() {
-    dialObject->SetLocalAngle(0); // a turn may have been cut short
-    SetAllGlowObjects(true);
-}
+void RegulatorPuzzleManager::ShowSolved() { SetAllGlowObjects(true); }
 
 void RegulatorPuzzleManager::SetLevelDesign() {
     for (int index : initIndex)

@@ -113,7 +113,6 @@ void BosniaNonInteractableObject::ResetTimer() {
     ForgetMisses();
     mTimerCounter = 0;
     SetShown(blackFade, false);
-    SetShown(wrongSpot, false);
 }
 
 // ---- The board ----

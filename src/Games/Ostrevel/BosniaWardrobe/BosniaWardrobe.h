@@ -62,6 +62,7 @@ public:
     void ForgetMisses() { mMissesInARow = 0; }
 
 private:
+    void Enabled() override { SetShown(wrongSpot, false); } // a close may have interrupted it
     void OnPointerDown(PointerEvent& event) override;
     Routine ShowBlackFadePanel();
 

@@ -37,11 +37,9 @@ void BagLockManager::LayOut() {
         piece->InitDialPiece();
 }
 
-// The skip may have come during a turn.
 void BagLockManager::ShowSolved() {
-    dialCircle->SetAngle(0);
     for (const Ref<RotateButton>& button : Owner()->GetAllBelow<RotateButton>())
-        button->SetButtonSprite(false);
+        button->SetButtonSprite(false); // the skip may have come during a turn
     for (const Ref<DialPiece>& piece : dialPiecesList)
         piece->dialPieceRender->_Sprite = piece->blueSprite;
     SetSwitches(true, true);

@@ -9,7 +9,7 @@ COMPONENT(NumberRotate)
 bool NumberRotate::Grip() { return Game()->TakesInput(); }
 
 int NumberRotate::StepOf(const PointerEvent& finger) const {
-    return StepAlong(finger.pressed.x - finger.screen.x, _DragThreshould);
+    return -StepAlong(finger.screen.x - finger.pressed.x, _DragThreshould);
 }
 
 Routine NumberRotate::RotateWheel(int steps) {

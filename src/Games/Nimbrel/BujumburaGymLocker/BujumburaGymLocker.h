@@ -21,6 +21,7 @@ public:
 
 private:
     Ref<Sprite> LitSprite(int colour) const override { return EntryOf(m_SpriteList, colour); }
+    void Solved() override { mRules.afreshEachOpening = true; } // once it was solved, no opening continues a guess
 };
 
 } // namespace com::quarrow::nimbrel::bujumburalockerpuzzle

@@ -98,14 +98,16 @@ void LithuaniaServerMonitorLockManager::UpdateLocalization() {
 // ---- Typing ----
 
 void LithuaniaServerMonitorLockManager::AddChar(std::string character) {
-    if (!TakesInput() || mNextBox >= Boxes().size())
+    if (!TakesInput())
         return;
-    PlayButtonTapSound();
-    mHasTyped = true;
-    while (mNextBox < Boxes().size() && Boxes()[mNextBox]->_Text != cFree)
-        mNextBox++; // skips what an earlier guess had right
-    if (mNextBox < Boxes().size())
-        Boxes()[mNextBox++]->_Text = character;
+    for (size_t box = mNextBox; box < Boxes().size(); box++)
+        if (Boxes()[box]->_Text == cFree) { // the others keep what an earlier guess had right
+            PlayButtonTapSound();
+            Boxes()[box]->_Text = character;
+            mNextBox = box + 1;
+            mHasTyped = true;
+            return;
+        }
 }
 
 void LithuaniaServerMonitorLockManager::ClearLastChar() {

@@ -160,7 +160,7 @@ void PathPoints::OnDrag(PointerEvent& event) {
     if (!mDrawnLine)
         return;
     mDrawnLine->DrawTo(event.board);
-    if (Game()->IsBlocked(*this, event.board))
+    if (IsJoinedTo(TargetAt(event.board)) || Game()->IsBlocked(*this, event.board))
         StartRedGlow();
     else
         StopRedGlow();

@@ -68,11 +68,10 @@ void SpikesBlockManager::LateFrame() {
 
 void SpikesBlockManager::RaiseDust(Row& row) {
     row.isDusty = true;
-    SetShown(row.dust, true);
+    Schedule(ShowFor(row.dust, cDustEffectDuration));
     Game()->PlaySpikesInAndOutSound();
     After(cDustEffectDuration, [&row] {
         row.isDusty = false;
-        SetShown(row.dust, false);
         row.wasDown = row.isDown;
     });
 }

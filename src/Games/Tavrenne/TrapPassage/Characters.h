@@ -24,12 +24,11 @@ public:
     Ref<Object> FIELD(_BlackOverlayForTorch), FIELD(_MaskForBlackOverlay);
 
     void Init(int id);
+    void StartTorchFlame();
     void Take();
     bool IsAGolems() const { return mId != 0; }
 
 private:
-    void StartTorchFlame();
-
     int mId = 0;
     size_t mShownSprite = 0;
     RoutineTicket mFlame;

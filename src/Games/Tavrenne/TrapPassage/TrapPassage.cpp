@@ -286,6 +286,8 @@ void TrapPassageMinigameManager::ShowSolved() {
     m_KeyManager->Owner()->SetActive(false);
     SetDoorOpen(true);
     MoveHazards();
+    for (const Ref<TorchManager>& torch : {m_TorchForLiam, m_RedGolemTorch, m_BlueGolemTorch})
+        torch->StartTorchFlame();
     BeginClosingTalk();
 }
 

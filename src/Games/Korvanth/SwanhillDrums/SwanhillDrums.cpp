@@ -33,9 +33,9 @@ bool PuzzleStateController::SetUp() {
     return true;
 }
 
-// If the player closes the board in the middle of a level, the next opening gives the whole time again.
+// Whoever comes back has the whole time again, in the level that he has left as well as in a new game.
 void PuzzleStateController::Opened() {
-    if (CurrentState() == PAUSE)
+    if (CurrentState() != INIT)
         Raise(RESTART);
 }
 

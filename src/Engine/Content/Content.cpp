@@ -34,8 +34,8 @@ struct ContentLoad {
     };
     std::vector<Item> items;
     size_t next = 0;
+    size_t lacking = 0; // so many of them the host lacks
     std::string problem;
-    bool isOutdated = false; // the host lacks a file
     bool running = true, succeeded = false;
 };
 
@@ -103,7 +103,7 @@ static Task<> DownloadInTurn(std::shared_ptr<ContentLoad> load, bool onlyHelps) 
         if (answer.Ok() || !load->running)
             continue;
         if (answer.code == 403 || answer.code == 404 || answer.code == 410) {
-            load->isOutdated = true; // the others may be there
+            load->lacking++; // the others may be there
             continue;
         }
         load->problem = answer.Problem();
@@ -136,18 +136,14 @@ static Task<> DownloadFromStandIn(std::shared_ptr<ContentLoad> load, std::string
 // Brings what the keys lack in the host's newest version. If the host doesn't answer, any version will do.
 static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std::string> keys) {
     co_await Installed().CheckDownloads(keys);
-    for (size_t lacked = SIZE_MAX; !Installed().IsOpen(keys);) {
+    for (bool hasAskedAgain = false; !Installed().IsOpen(keys);) {
         // What has come is used even if another download has failed meanwhile, so that the host is left alone.
         ContentHost::Offer offer = co_await Host().Ask(load->next > 0 || !Installed().Has(keys));
-        if (!offer)
+        // If this place of the host is behind, with an older catalogue, it only serves for what isn't here yet.
+        if (!offer || (offer != Host().Newest() && Installed().Has(keys)))
             co_return Installed().Has(keys);
-        // A place that is behind has an older catalogue. That only serves for what isn't here yet, and doesn't know new chapters.
-        if (ContentHost::Offer newest = Host().Newest(); offer != newest) {
-            if (Installed().Has(keys))
-                break;
-            if (!offer->Lists(keys))
-                offer = newest;
-        }
+        if (!offer->Lists(keys)) // an older one doesn't know new chapters
+            offer = Host().Newest();
         co_await Installed().Check(offer->PartFor(keys).files);
         InstalledContent::Need need = Installed().NeedOf(keys, *offer);
         if (need.IsMet()) {
@@ -159,7 +155,7 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
             co_return false;
         }
         load->items.clear();
-        load->next = 0;
+        load->next = load->lacking = 0;
         for (const auto& [path, file] : need.missing)
             load->items.push_back({path, file});
         if (LocalContent::Current())
@@ -168,17 +164,18 @@ static Task<bool> DownloadAll(std::shared_ptr<ContentLoad> load, std::vector<std
             co_await DownloadFromWeb(load);
         if (!load->running)
             co_return false;
-        if (load->problem.empty() && !std::exchange(load->isOutdated, false))
-            continue; // meanwhile, the catalogue may have changed
-        // Either the studio has published anew, or only some of the host's places have the new files yet. Then each try brings
-        // more.
-        if (load->problem.empty() && need.missing.size() >= std::exchange(lacked, need.missing.size()))
-            load->problem = "the host lacks some of its files";
+        if (load->lacking == load->items.size()) {
+            if (!std::exchange(hasAskedAgain, true)) {
+                Host().Forget(); // the studio may have published anew
+                continue;
+            }
+            load->problem = "the host lacks its files";
+        }
         if (!load->problem.empty()) {
             LogWarning("{} can't be downloaded: {}", fmt::join(keys, ", "), load->problem);
             co_return false;
         }
-        Host().Forget();
+        // If some are still lacking, only a part of the host has the new ones yet. Then each try brings more.
     }
     co_return true;
 }

@@ -37,8 +37,16 @@ Task<ContentHost::Offer> ContentHost::Ask(bool isUrgent) {
     co_return isUrgent ? mOffer : Usable();
 }
 
-static ContentHost::Offer Read(std::string_view text) {
-    text.remove_prefix(std::min(text.find('\n'), text.size()));
+namespace {
+// The newest catalogue that has come.
+struct SavedOffer {
+    std::string FIELD(url);
+    std::string FIELD(etag);
+    Catalogue FIELD(catalogue);
+};
+} // namespace
+
+static ContentHost::Offer Read(const std::string& text) {
     auto catalogue = std::make_shared<Catalogue>(FromJson<Catalogue>(text).value_or(Catalogue()));
     std::erase_if(catalogue->files, [](const auto& entry) {
         const auto& [path, file] = entry;
@@ -53,50 +61,45 @@ static ContentHost::Offer Read(std::string_view text) {
 
 // After a publication, some places of a large host, and some caches, go on giving the old catalogue, for up to some days. It
 // would bring back old chapters. But if it is still there a week after the publication, it is meant.
-static bool IsBehind(const Catalogue& offer, const Catalogue& known) {
-    TimeSpan age = WallClock::Current().Now() - known.published;
-    return offer.published < known.published && abs(age) < std::chrono::weeks(1); // the publisher's clock may have been wrong
+static bool IsBehind(const Catalogue& offer, const Catalogue& newest) {
+    TimeSpan age = WallClock::Current().Now() - newest.published;
+    return offer.published < newest.published && abs(age) < std::chrono::weeks(1); // the publisher's clock may have been wrong
 }
 
-// It is saved below a line with its address and its ETag. If it has one, it comes again only if it has changed, or if the saved
-// one is damaged.
 Task<> ContentHost::ReadCatalogue(bool isUrgent) {
     std::error_code ignored;
     std::filesystem::remove(InstalledContent::PathOf(InstalledContent::cStarts), ignored);
-    std::filesystem::path file = InstalledContent::PathOf(InstalledContent::cOffer);
+    const std::filesystem::path file = InstalledContent::PathOf(InstalledContent::cOffer);
     const std::string url = Content::UrlOf(Catalogue::cFile);
-    std::ifstream saved(file);
-    std::string origin, etag;
-    const bool isSaved = saved >> origin && origin == url && std::getline(saved.ignore(), etag);
+    if (mNewest->files.empty()) {
+        auto saved = co_await InBackground([file] { return FromJson<SavedOffer>(ReadFile(file).value_or("")); });
+        if (saved && saved->url == url) { // a new version of the app may have another host
+            mNewest = std::make_shared<Catalogue>(std::move(saved->catalogue));
+            mETag = saved->etag;
+        }
+    }
     mRequest = Fetch({.url = url,
                       .timeout = isUrgent ? 15.0 : 5.0, // without a network, nobody waits long for what he has
                       .attempts = isUrgent ? 3 : 2,
-                      .etag = etag});
+                      .etag = mETag});
     const WebResponse& answer = co_await mRequest;
-    const bool isUnchanged = answer.code == WebResponse::cUnchanged;
-    Offer known = mNewest;
-    if (!known && (isUnchanged || (answer.Ok() && isSaved)))
-        known = co_await InBackground([=] { return Read(ReadFile(file).value_or("")); });
-    Offer offer = known;
-    if (!isUnchanged)
-        offer = co_await InBackground([text = answer.Ok() ? "\n" + answer.body : ""] { return Read(text); });
-    if (isUnchanged && offer->files.empty() && std::filesystem::remove(file, ignored)) {
-        co_await ReadCatalogue(isUrgent);
-        co_return;
-    }
+    Offer offer = mNewest;
+    if (answer.code != WebResponse::cUnchanged)
+        offer = co_await InBackground([text = answer.Ok() ? answer.body : ""] { return Read(text); });
     if (offer->files.empty()) { // something else may have answered, such as the log-in page of a hotel
         LogWarning("The content host gives no catalogue: {}", answer.Ok() ? "something else has answered" : answer.Problem());
         LeaveAlone();
         co_return;
     }
-    mNewest = known && IsBehind(*offer, *known) ? known : offer;
-    if (!isUnchanged && mNewest == offer)
-        co_await InBackground([=, text = url + " " + answer.etag + "\n" + answer.body] { return ReplaceFile(file, text); });
-    if (!mOffer) { // later, other downloads may be running, and the host has lacked a file: it may have only older ones as yet
-        offer = mNewest;
-        co_await installed.DeleteAllBut(offer);
+    if (offer != mNewest && !IsBehind(*offer, *mNewest)) {
+        mNewest = offer;
+        mETag = answer.etag;
+        co_await InBackground([=, etag = mETag] { return ReplaceFile(file, ToJson(SavedOffer{url, etag, *offer})); });
     }
-    mOffer = offer;
+    if (!mOffer) // later, other downloads may be running
+        co_await installed.DeleteAllBut(mNewest);
+    // It is only asked for again if the host lacks the newest files. Then those that this place of it lists have to do.
+    mOffer = mOffer ? offer : mNewest;
     mIsOld = false;
 }
 

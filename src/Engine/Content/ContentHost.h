@@ -28,7 +28,8 @@ private:
     bool IsAlone() const;
     Task<> ReadCatalogue(bool isUrgent);
 
-    Offer mOffer, mNewest;
+    Offer mOffer, mNewest = std::make_shared<Catalogue>();
+    std::string mETag;  // of the newest
     WebTicket mRequest; // for the catalogue
     std::optional<Task<>> mReading;
     double mAloneUntil = 0;

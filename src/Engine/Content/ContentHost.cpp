@@ -8,8 +8,6 @@
 #include "Engine/Data/Record.h"
 #include "Engine/Data/Settings.h"
 
-#include <fstream>
-
 namespace Engine {
 
 ContentHost::ContentHost() {
@@ -29,9 +27,13 @@ bool ContentHost::IsAlone() const { return World::Current().UnscaledNow() < mAlo
 void ContentHost::LeaveAlone() { mAloneUntil = World::Current().UnscaledNow() + 60; }
 
 Task<ContentHost::Offer> ContentHost::Ask(bool isUrgent) {
+    if (mReading && mReading->IsRunning() && !mIsPatient)
+        co_await Task(*mReading); // if it fails, whoever needs the catalogue asks again
     if (mIsOld && (isUrgent || !IsAlone())) {
-        if (!mReading || !mReading->IsRunning())
-            mReading = ReadCatalogue(isUrgent);
+        if (!mReading || !mReading->IsRunning()) {
+            mIsPatient = isUrgent; // without a network, nobody waits long for what he has
+            mReading = ReadCatalogue();
+        }
         co_await Task(*mReading);
     }
     co_return isUrgent ? mOffer : Usable();
@@ -66,7 +68,7 @@ static bool IsBehind(const Catalogue& offer, const Catalogue& newest) {
     return offer.published < newest.published && abs(age) < std::chrono::weeks(1); // the publisher's clock may have been wrong
 }
 
-Task<> ContentHost::ReadCatalogue(bool isUrgent) {
+Task<> ContentHost::ReadCatalogue() {
     std::error_code ignored;
     std::filesystem::remove(InstalledContent::PathOf(InstalledContent::cStarts), ignored);
     const std::filesystem::path file = InstalledContent::PathOf(InstalledContent::cOffer);
@@ -78,10 +80,7 @@ Task<> ContentHost::ReadCatalogue(bool isUrgent) {
             mETag = saved->etag;
         }
     }
-    mRequest = Fetch({.url = url,
-                      .timeout = isUrgent ? 15.0 : 5.0, // without a network, nobody waits long for what he has
-                      .attempts = isUrgent ? 3 : 2,
-                      .etag = mETag});
+    mRequest = Fetch({.url = url, .timeout = mIsPatient ? 15.0 : 5.0, .attempts = mIsPatient ? 3 : 2, .etag = mETag});
     const WebResponse& answer = co_await mRequest;
     Offer offer = mNewest;
     if (answer.code != WebResponse::cUnchanged)

@@ -26,12 +26,13 @@ public:
 
 private:
     bool IsAlone() const;
-    Task<> ReadCatalogue(bool isUrgent);
+    Task<> ReadCatalogue();
 
     Offer mOffer, mNewest = std::make_shared<Catalogue>();
     std::string mETag;  // of the newest
     WebTicket mRequest; // for the catalogue
     std::optional<Task<>> mReading;
+    bool mIsPatient = false; // in the present reading
     double mAloneUntil = 0;
     bool mIsOld = true;
     struct Delivery {

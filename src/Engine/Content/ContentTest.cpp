@@ -597,13 +597,18 @@ TEST_F(ContentTest, ALostRequestForTheCatalogueIsRepeatedButNotASilentOne) {
     WriteChapter('a');
     Host host(published);
     ASSERT_TRUE(App(data, host.Url("/")).Download("chapter_1"));
+    Write("film", "film");
     WriteChapter('b');
     {
         host.stopsAt = host.requests + 1;
         App app(data, host.Url("/"));
-        EXPECT_TRUE(app.Download("chapter_1"));
+        ContentTicket chapter = Content::Download("chapter_1");
+        app.play.Until([&] { return host.hasStopped.load(); }, "the request");
+        ContentTicket film = Content::Download("film");
+        EXPECT_TRUE(app.Await(chapter));
         EXPECT_TRUE(HasChapter(app, 'a'));
         EXPECT_LT(app.world.Now(), 10) << "a player without a network waits for what he has";
+        EXPECT_TRUE(app.Await(film)) << "he doesn't have it, so he asks again";
         app.play.Wait(61);
         EXPECT_TRUE(app.Download(PageOf(0)));
         EXPECT_EQ(app.Read(PageOf(0)), TextOf(0, 'b')) << "the network may be back";

@@ -26,9 +26,9 @@ private:
 };
 
 // It stays visible when the fight is won, but takes no more shots.
-class Shoot : public Shooting::PlainButton {
+class Shoot : public Shooting::ShootButton {
 public:
-    Shoot() : PlainButton(GUARD_READY) {}
+    Shoot() { mAppearsAt = GUARD_READY; }
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -45,16 +45,13 @@ private:
     bool mIsFirstShot = true;
 };
 
-class HealthController : public Shooting::CryingHealth {
+class HealthController : public Shooting::HealthController {
 public:
     HealthController() {
-        m_ShowHitOverlay = true;
+        m_ShowHitOverlay = mShowsBar = true;
         m_HitStates = {GUARD_SHOOT};
         m_DeadState = PLAYER_DEAD;
     }
-
-private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
 };
 
 class Guard : public Shooting::Gunman {
@@ -62,48 +59,33 @@ public:
     std::vector<std::string> FIELD(m_StartAnimationStates); // the first is used
     Ref<Collider> FIELD(m_BodyCollider), FIELD(m_HeadCollider);
 
+    Guard() { m_StopShootOnHit = false; }
     void Die(float startTime) override;
     void Stop() override;
 
 private:
     std::vector<Ref<Collider>> HitAreas() const override { return {m_BodyCollider, m_HeadCollider}; }
-    float StartShootDelay() const override { return 1; }
-    std::string StartAnimation() const override { return m_StartAnimationStates.empty() ? "" : m_StartAnimationStates[0]; }
+    std::string StartAnimation() const override { return EntryOf(m_StartAnimationStates, 0); }
     void Begin() override;
 };
 
 class GuardController : public Shooting::GuardController {
+public:
+    GuardController() { mSkipKillsAll = false; }
+
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void CallNext() override {} // he can be hit already
-    bool SkipKillsAll() const override { return false; }
 };
 
 // ---- The crosshair ----
 
 void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
-    switch (state) {
-    case INIT: Initialize(); [[fallthrough]];
-    case RESET:
-        Stop();
-        mHighlightRests = true;
+    if (state == INIT || state == RESET)
         mIsGuardShooting = false;
-        EnableCrossHair(false);
-        m_CrossHairCenter->Highlight(false);
-        break;
-    case GUARD_READY:
-        EnableCrossHair(true);
-        EachMoving(&Shooting::MovingPath::Move);
-        StartAim();
-        break;
-    case HEAD_SHOT:
-    case GUARD_DEAD: Puzzle::PlaySound(m_DieSound); break;
-    case SHOT_MISS: mIsGuardShooting = true; break;
-    case PLAYER_DEAD: Stop(); break;
-    case SKIP: Completed(true); break;
-    case COMPLETED: Completed(false); break;
-    default: break;
-    }
+    else if (state == SHOT_MISS)
+        mIsGuardShooting = true;
+    AlignedCrossHair::OnPuzzleStateChanged(state);
 }
 
 void CrossHair::OnShoot() {
@@ -120,7 +102,7 @@ void Shoot::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SKIP || state == COMPLETED)
         Stop();
     else
-        PlainButton::OnPuzzleStateChanged(state);
+        ShootButton::OnPuzzleStateChanged(state);
 }
 
 void HitMiss::OnPuzzleStateChanged(PuzzleState state) {
@@ -162,14 +144,6 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
         Current()->Hit();
     else
         Shooting::GuardController::OnPuzzleStateChanged(state);
-}
-
-void HealthController::OnPuzzleStateChanged(PuzzleState state) {
-    CryingHealth::OnPuzzleStateChanged(state);
-    if (state == INIT || state == RESET || state == GUARD_READY) {
-        SetDrawn(m_HealthBar, true);
-        ResetHealth();
-    }
 }
 
 COMPONENT(PuzzleStateController)

@@ -14,12 +14,7 @@ public:
     PuzzleStateController() : Gallery("Chandigarh-ShootingMiniGame", cButtonsBackLast, Buttons::Both, {}) {}
 };
 
-class MovingPath : public Shooting::SplinePath {
-public:
-    void Initialize() override;
-};
-
-class CrossHair : public Shooting::GateCrossHair {
+class CrossHair : public Shooting::AlignedCrossHair {
 public:
     bool FIELD(m_MaskCrossHair); // whether it shows the overlay
 
@@ -28,9 +23,9 @@ private:
     void OnPuzzleStateChanged(PuzzleState state) override;
 };
 
-class Shoot : public Shooting::PlainButton {
+class Shoot : public Shooting::ShootButton {
 public:
-    Shoot() : PlainButton(READY, 0.8f) {}
+    Shoot() { m_DelayInShoot = 0.8f; }
 };
 
 class Guard : public Shooting::Guard {
@@ -48,37 +43,28 @@ private:
 };
 
 class GuardController : public Shooting::GuardController {
+public:
+    GuardController() {
+        mDeathStart = 2;
+        mSkipKillsAll = false;
+    }
+
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void CallNext() override {} // all can be hit from the start
-    bool SkipKillsAll() const override { return false; }
-    float DeathStart() const override { return 2; }
 };
 
-void MovingPath::Initialize() {
-    SplinePath::Initialize();
-    SetShown(m_SpriteShapeController, false);
-}
-
+// It appears as soon as the fight begins. After a reset or a skip, it stays for a moment, as after a win.
 void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT:
-        Initialize();
-        EnableCrossHair(false);
-        break;
-    case READY:
-        EachMoving(&Shooting::MovingPath::Move);
-        m_CrossHairCenter->Highlight(false);
-        mHighlightRests = true;
-        EnableCrossHair(true);
-        StartAim();
-        break;
-    case HEAD_SHOT:
-    case GUARD_DEAD: Puzzle::PlaySound(m_DieSound); break;
+    case INIT: // the lines that draw its paths aren't to be seen
+        for (const Ref<Shooting::MovingPath>& part : {m_CrossHair, m_CrossHairCenter})
+            SetShown(part->Get<Shooting::SplinePath>()->m_SpriteShapeController, false);
+        return AlignedCrossHair::OnPuzzleStateChanged(state);
+    case READY: mHighlightRests = true; return Appear();
     case RESET:
-    case SKIP:
-    case COMPLETED: Completed(false); break;
-    default: break;
+    case SKIP: return Vanish(false);
+    default: return AlignedCrossHair::OnPuzzleStateChanged(state);
     }
 }
 
@@ -96,7 +82,7 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
 COMPONENT(PuzzleStateController)
 COMPONENT_AS(CountDown, Shooting::CountDown)
 COMPONENT_AS(HitMiss, Shooting::HitMiss)
-COMPONENT(MovingPath)
+COMPONENT_AS(MovingPath, Shooting::SplinePath)
 COMPONENT(CrossHair, OnShoot)
 COMPONENT(Shoot)
 COMPONENT(Guard, Idle, Run, Shoot)

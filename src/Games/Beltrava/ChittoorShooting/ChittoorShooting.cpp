@@ -4,7 +4,8 @@
 // "Chittoor-ShootingMiniGame"
 #include "App/Base/GameMessageKeys.h"
 #include "Chapter/Props/Props.h"
-#include "Games/Beltrava/Shooting/SingleAim.h"
+#include "Games/Beltrava/Shooting/Aim.h"
+#include "Games/Beltrava/Shooting/Guards.h"
 
 namespace com::Quarrow::bx::ChittoorShootingMiniGame {
 
@@ -23,73 +24,60 @@ public:
     std::vector<float> FIELD(m_Scales); // the scales of the carrier, by guard
 
 private:
-    void MoveToGuard() override;
+    void Move() override;
     void UpdateAim() override { m_CrossHair->Highlight(Aimed() != Shooting::HitZone::NONE); }
     Shooting::HitZone Aimed() const override { return ZoneUnder(*m_CrossHair); }
 };
 
-class Shoot : public Shooting::MagazineButton {
+// The board has to say whether its last hit ends the fight.
+class HealthController : public Shooting::HealthController {
 public:
-    Ref<Skeleton> REQUIRED(m_HandSpineAnimation);
-
-private:
-    Ref<Skeleton> Hand() const override { return m_HandSpineAnimation; }
+    HealthController() { m_DeadEvent = false; }
 };
 
-class HealthController : public Shooting::FramedHealth {
+class Guard : public Shooting::Gunman {
 public:
-    Ref<SoundClip> FIELD(m_SoundPlayerHurt);
+    std::vector<Ref<Collider>> REQUIRED(m_HitColliders);
+
+    Guard() {
+        m_HideDelay = 1;
+        mAimsAnew = true;
+    }
+    void ResetGuard(bool ready) override;
 
 private:
-    void PlayHurtSound() override { Puzzle::PlaySound(m_SoundPlayerHurt); }
+    std::vector<Ref<Collider>> HitAreas() const override { return m_HitColliders; }
 };
 
-class Guard : public Shooting::HidingSentry {
+class GuardController : public Shooting::GuardController {
 public:
-    Guard() { m_HideDelay = 1; }
-
-private:
-    void Begin() override;
+    GuardController() {
+        mWaveDelay = 0.1f;
+        mGuardDelay = 0.11f;
+    }
 };
 
-class GuardController : public Shooting::WaveController {
-public:
-    GuardController() : WaveController({.wave = 0.1f, .guard = 0.11f}) {}
-
-private:
-    void Enter(Shooting::Guard& guard, bool ready) override;
-};
-
-void CrossHair::MoveToGuard() {
+void CrossHair::Move() {
     m_MovingCrossHair->SetLocalPosition(m_GuardPositios[mCurrentGuardIndex]);
     if (mCurrentGuardIndex < m_Scales.size())
         m_MovingCrossHair->SetScale(m_Scales[mCurrentGuardIndex]);
-    CarriedCrossHair::MoveToGuard();
+    CarriedCrossHair::Move();
 }
 
-// A guard who can't duck shoots from the start.
-void Guard::Begin() {
-    if (m_ReadyForAttack)
-        ReadySoon();
-    else if (m_Animator)
-        return Duck();
-    Shoot();
-}
-
-void GuardController::Enter(Shooting::Guard& guard, bool ready) {
-    WaveController::Enter(guard, ready);
-    guard.Idle();
+void Guard::ResetGuard(bool ready) {
+    Gunman::ResetGuard(ready);
+    Idle(); // in place of his start animation
 }
 
 COMPONENT(PuzzleStateController)
 COMPONENT_AS(CountDown, Shooting::CountDown)
 COMPONENT_AS(GameOverController, Shooting::GameOverController)
 COMPONENT_AS(BloodPattern, Shooting::BloodPattern)
-COMPONENT_AS(HitMiss, Shooting::HitMissAtCrossHair)
+COMPONENT_AS(HitMiss, Shooting::HitMiss)
 COMPONENT_AS(MovingPath, Shooting::SegmentPath)
 COMPONENT(CrossHair, OnShoot)
 COMPONENT_AS(BulletHud, Shooting::BulletHud)
-COMPONENT(Shoot)
+COMPONENT_AS(Shoot, Shooting::MagazineButton)
 COMPONENT_AS(EnemyHealth, Shooting::EnemyHealth)
 COMPONENT(HealthController, EnableHealth)
 COMPONENT(Guard, Run, ShootOnce)

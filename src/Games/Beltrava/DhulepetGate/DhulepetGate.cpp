@@ -14,20 +14,33 @@ public:
     PuzzleStateController() : Gallery("Dhulpet-GateMiniGame", cButtonsBackLast) {}
 };
 
-class CrossHair : public Shooting::GateCrossHair {
+// Both parts always move, whatever its fields say. It vanishes as soon as the fight is over.
+class CrossHair : public Shooting::AlignedCrossHair {
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void Stop() override;
+    void Move() override;
 };
 
-class Shoot : public Shooting::PlainButton {
+class Shoot : public Shooting::ShootButton {
 public:
-    Shoot() : PlainButton(GUARD_READY, 0.8f) {}
+    Shoot() {
+        mAppearsAt = GUARD_READY;
+        m_DelayInShoot = 0.8f;
+    }
 };
 
-// The bar shrinks, and a defeat is announced, only after the overlay has flashed.
-class HealthController : public Shooting::PlayerHealth {
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    void Hit();
+class HealthController : public Shooting::HealthController {
+public:
+    HealthController() {
+        m_ShowHitOverlay = mShowsBar = mShrinksLate = true;
+        m_HitStates = {GUARD_ATTACK};
+        m_DeadState = PLAYER_DEAD;
+    }
+};
+
+// It shows its message at once.
+class GameOverController : public Shooting::GameOverController {
+public:
+    GameOverController() { m_ShowDelay = 0; }
 };
 
 // The trigger "run" makes the Animator on the same object move the guard in. Its clips call Run when he sets off, and Shoot when
@@ -70,54 +83,15 @@ private:
 // ---- The crosshair ----
 
 void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
-    switch (state) {
-    case INIT: Initialize(); [[fallthrough]];
-    case READY:
-        mHighlightRests = true;
-        EnableCrossHair(false);
-        m_CrossHairCenter->Highlight(false);
-        break;
-    case GUARD_READY:
-        EnableCrossHair(true);
-        m_CrossHair->Move();
-        m_CrossHairCenter->Move();
-        StartAim();
-        break;
-    case HEAD_SHOT:
-    case GUARD_DEAD: Puzzle::PlaySound(m_DieSound); break;
-    case RESET:
-    case PLAYER_DEAD:
-    case SKIP:
-    case COMPLETED: Stop(); break;
-    default: break;
-    }
+    if (state == PLAYER_DEAD || state == COMPLETED)
+        Vanish(true);
+    else
+        AlignedCrossHair::OnPuzzleStateChanged(state);
 }
 
-void CrossHair::Stop() {
-    m_CrossHair->Stop();
-    m_CrossHairCenter->Stop();
-    EnableCrossHair(false);
-    StopAim();
-}
-
-// ---- The player ----
-
-void HealthController::OnPuzzleStateChanged(PuzzleState state) {
-    PlayerHealth::OnPuzzleStateChanged(state);
-    if (state == INIT || state == RESET || state == GUARD_READY)
-        SetDrawn(m_HealthBar, true);
-    else if (state == GUARD_ATTACK && !IsDead())
-        Hit();
-}
-
-void HealthController::Hit() {
-    mHitCount++;
-    FlashOverlay();
-    After(m_HealthDelay, [this, isLast = IsDead()] {
-        UpdateHealthBar();
-        if (isLast && !Game()->IsSolved()) // the last guard may have fallen meanwhile
-            Raise(PLAYER_DEAD);
-    });
+void CrossHair::Move() {
+    m_CrossHair->Move();
+    m_CrossHairCenter->Move();
 }
 
 // ---- A guard ----
@@ -129,8 +103,7 @@ void Guard::ResetGuard(bool ready) {
     m_SkeletonAnimation->Owner()->SetActive(true);
     m_SkeletonAnimation->_Speed = m_RunTimeScale;
     Get<Animator>()->SetEnabled(true);
-    if (!m_StartAnimationStates.empty())
-        Animate(m_StartAnimationStates[0], m_StartAnimationLoop);
+    Animate(EntryOf(m_StartAnimationStates, 0), m_StartAnimationLoop);
     ReadyToAttack(false);
     Get<Animator>()->SetTrigger(ready ? "run" : "idle");
 }
@@ -193,7 +166,7 @@ void GuardController::StopGuards() {
 
 COMPONENT(PuzzleStateController)
 COMPONENT_AS(CountDown, Shooting::CountDown)
-COMPONENT_AS(GameOverController, Shooting::GameOver)
+COMPONENT(GameOverController)
 COMPONENT_AS(HitMiss, Shooting::HitMiss)
 COMPONENT_AS(MovingPath, Shooting::SplinePath)
 COMPONENT(CrossHair, OnShoot)

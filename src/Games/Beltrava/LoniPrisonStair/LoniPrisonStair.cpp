@@ -2,7 +2,8 @@
 // whose turn it is, and the red button fires. One hit on the head kills, or several on the body. A player who has lost may try
 // again. Solved when all have fallen.
 // "LoniPrisonStair-ShootingMiniGame"
-#include "Games/Beltrava/Shooting/SingleAim.h"
+#include "Games/Beltrava/Shooting/Aim.h"
+#include "Games/Beltrava/Shooting/Guards.h"
 
 namespace com::Quarrow::bx::LoniPrisonStairShootingMiniGame {
 
@@ -11,26 +12,19 @@ public:
     PuzzleStateController() : SingleAimGallery("LoniPrisonStair-ShootingMiniGame") {}
 };
 
-class Guard : public Shooting::Sentry {
+class Guard : public Shooting::Gunman {
 public:
     std::vector<Ref<Collider>> REQUIRED(m_HitColliders);
 
+    Guard() { mReadyDelay = 0; }
     void Stop() override;
 
 private:
     std::vector<Ref<Collider>> HitAreas() const override { return m_HitColliders; }
-    void Begin() override;
 };
 
-// All of them shoot from the start.
-void Guard::Begin() {
-    if (m_ReadyForAttack)
-        ReadyToAttack(true);
-    Shoot();
-}
-
 void Guard::Stop() {
-    Sentry::Stop();
+    Gunman::Stop();
     m_SkeletonAnimation->_Speed = 0;
 }
 
@@ -39,12 +33,12 @@ COMPONENT_AS(CountDown, Shooting::CountDown)
 COMPONENT_AS(GameOverController, Shooting::GameOverController)
 COMPONENT_AS(BloodPattern, Shooting::BloodPattern)
 COMPONENT_AS(HitMiss, Shooting::HitMiss)
-COMPONENT_AS(MovingPath, Shooting::ReversiblePath)
+COMPONENT_AS(MovingPath, Shooting::SegmentPath)
 COMPONENT_AS(CrossHair, Shooting::CarriedCrossHair, OnShoot)
 COMPONENT_AS(BulletHud, Shooting::BulletHud)
-COMPONENT_AS(Shoot, Shooting::ReloadingButton)
+COMPONENT_AS(Shoot, Shooting::MagazineButton)
 COMPONENT_AS(EnemyHealth, Shooting::EnemyHealth)
-COMPONENT_AS(HealthController, Shooting::CryingHealth)
+COMPONENT_AS(HealthController, Shooting::HealthController)
 COMPONENT(Guard, Run, Shoot)
 COMPONENT_AS(GuardController, Shooting::GuardController, Shoot)
 

@@ -39,14 +39,14 @@ bool SegmentPath::HasPath() const {
 
 std::vector<CrossHairPath> SegmentPath::Route() const {
     std::vector<CrossHairPath> route = m_CrossHairPaths;
-    if (IsReversed())
+    if (m_ReversePath)
         std::ranges::reverse(route);
     return route;
 }
 
 std::vector<Vec2> SegmentPath::PointsOf(const CrossHairPath& path) const {
     std::vector<Vec2> points = path.m_Shape->_Points;
-    if (IsReversed())
+    if (m_ReversePath)
         std::ranges::reverse(points);
     return points;
 }
@@ -80,9 +80,21 @@ Tween SplinePath::Round() const {
 
 // ---- What all crosshairs do ----
 
-void CrossHair::Initialize() {
-    m_CrossHair->Initialize();
-    m_CrossHairCenter->Initialize();
+void CrossHair::OnPuzzleStateChanged(PuzzleState state) {
+    switch (state) {
+    case INIT:
+        m_CrossHair->Initialize();
+        m_CrossHairCenter->Initialize();
+        [[fallthrough]];
+    case RESET: mHighlightRests = true; return EnableCrossHair(false);
+    case READY_FOR_ATTACK: return Appear();
+    case HEAD_SHOT:
+    case GUARD_DEAD: Puzzle::PlaySound(m_DieSound); return;
+    case PLAYER_DEAD: return Stop();
+    case SKIP: return Vanish(true);
+    case COMPLETED: return Vanish(false);
+    default: return;
+    }
 }
 
 void CrossHair::EnableCrossHair(bool enable) {
@@ -91,10 +103,18 @@ void CrossHair::EnableCrossHair(bool enable) {
     SetShown(m_OverLayScreen, enable && ShowsOverlay());
 }
 
-void CrossHair::Completed(bool skip) {
+void CrossHair::Appear() {
+    EnableCrossHair(true);
+    Move();
+    mAiming.Stop();
+    mAiming = Every(0, [this] { UpdateAim(); });
+    After(0.5, [this] { mHighlightRests = false; });
+}
+
+void CrossHair::Vanish(bool atOnce) {
     Stop();
-    StopAim();
-    if (skip)
+    mAiming.Stop();
+    if (atOnce)
         EnableCrossHair(false);
     else
         After(0.5, [this] { EnableCrossHair(false); });
@@ -105,12 +125,6 @@ void CrossHair::PauseOnHit() {
         return;
     EachMoving(&MovingPath::Pause);
     After(m_HitPauseDuration, [this] { EachMoving(&MovingPath::Resume); });
-}
-
-void CrossHair::StartAim() {
-    StopAim();
-    mAiming = Every(0, [this] { UpdateAim(); });
-    After(0.5, [this] { mHighlightRests = false; });
 }
 
 // A part stops being lit at once, but lights up at most four times a second.
@@ -136,29 +150,14 @@ HitZone CrossHair::ZoneUnder(const MovingPath& part) const {
 // ---- The one that is carried ----
 
 void CarriedCrossHair::OnPuzzleStateChanged(PuzzleState state) {
-    switch (state) {
-    case INIT: Initialize(); [[fallthrough]];
-    case RESET:
-        mHighlightRests = true;
-        mCurrentGuardIndex = 0;
-        EnableCrossHair(false);
-        m_CrossHair->Highlight(false);
-        break;
-    case READY_FOR_ATTACK:
-        EnableCrossHair(true);
-        MoveToGuard();
-        StartAim();
-        break;
-    case HEAD_SHOT:
-    case GUARD_DEAD:
+    if (state == HEAD_SHOT || state == GUARD_DEAD) {
         After(0.25, [this] { Puzzle::PlaySound(m_DieSound); });
         mCurrentGuardIndex = std::min(mCurrentGuardIndex + 1, m_GuardPositios.size() - 1);
-        break;
-    case PLAYER_DEAD: Stop(); break;
-    case SKIP: Completed(true); break;
-    case COMPLETED: Completed(false); break;
-    default: break;
+        return;
     }
+    if (state == INIT || state == RESET)
+        mCurrentGuardIndex = 0;
+    CrossHair::OnPuzzleStateChanged(state);
 }
 
 // The move to the next guard has to end too, because the parts begin to sway again at its end.
@@ -168,17 +167,13 @@ void CarriedCrossHair::Stop() {
 }
 
 // It appears at the first guard, and glides to all others.
-void CarriedCrossHair::MoveToGuard() {
+void CarriedCrossHair::Move() {
     TweensOf(m_MovingCrossHair).Kill();
     bool isFirst = mCurrentGuardIndex == 0;
     if (!isFirst)
-        Realign();
+        EachMoving([this](MovingPath& part) { part.Realign(m_GuradTransitionDuration); });
     Play(LocalMoveTo(m_MovingCrossHair, m_GuardPositios[mCurrentGuardIndex], isFirst ? 0 : m_GuradTransitionDuration,
                      {.complete = [this] { EachMoving(&MovingPath::Move); }}));
-}
-
-void CarriedCrossHair::Realign() {
-    EachMoving([this](MovingPath& part) { part.Realign(m_GuradTransitionDuration); });
 }
 
 void CarriedCrossHair::OnShoot() {
@@ -204,7 +199,7 @@ void AlignedCrossHair::UpdateAim() {
     ShowAim(*m_CrossHairCenter, AreOnGuards() && apart.Length() < m_HitDistance);
 }
 
-void GateCrossHair::OnShoot() {
+void AlignedCrossHair::OnShoot() {
     if (!IsAligned() && !AreOnGuards())
         return Raise(SHOT_MISS);
     m_CrossHairCenter->Highlight(true);
@@ -221,6 +216,17 @@ void BulletHud::ResetHud() {
 }
 
 void BulletHud::Shoot(size_t index) { SetPicture(EntryOf(m_Bullets, index), m_DeactiveSprite); }
+
+void ShootButton::OnPuzzleStateChanged(PuzzleState state) {
+    if (state == mAppearsAt) {
+        EnableButton(true);
+    } else if (state == INIT) {
+        EnableButton(false);
+    } else if (state == RESET || state == PLAYER_DEAD || state == SKIP || state == COMPLETED) {
+        Stop();
+        EnableButton(false);
+    }
+}
 
 void ShootButton::OnPointerUp(PointerEvent& event) {
     OnPointerExit(event);
@@ -261,39 +267,10 @@ void ShootButton::Stop() {
     TakeShots(false);
 }
 
-void PlainButton::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == mAppearsAt) {
-        EnableButton(true);
-    } else if (state == INIT || state == RESET || state == PLAYER_DEAD || state == SKIP || state == COMPLETED) {
-        Stop();
-        EnableButton(false);
-    }
-}
-
 void MagazineButton::OnPuzzleStateChanged(PuzzleState state) {
-    switch (state) {
-    case INIT:
+    if (state == INIT)
         mHandYPosition = Hand()->Owner()->LocalPosition().y;
-        ResetButton();
-        EnableButton(false);
-        break;
-    case READY:
-        ResetButton();
-        EnableButton(true);
-        break;
-    case RESET:
-    case PLAYER_DEAD:
-    case SKIP:
-    case COMPLETED: Stop(); break;
-    default: break;
-    }
-}
-
-void MagazineButton::ResetButton() {
-    FillReloadBar(0);
-    mShotsFired = 0;
-    if (m_BulletHud)
-        m_BulletHud->ResetHud();
+    ShootButton::OnPuzzleStateChanged(state);
 }
 
 void MagazineButton::FillReloadBar(float part) {
@@ -301,8 +278,16 @@ void MagazineButton::FillReloadBar(float part) {
         m_ReloadBar->_FillAmount = part;
 }
 
+void MagazineButton::Load() {
+    FillReloadBar(0);
+    mShotsFired = 0;
+    if (m_BulletHud)
+        m_BulletHud->ResetHud();
+}
+
 void MagazineButton::EnableButton(bool enable) {
     ShootButton::EnableButton(enable);
+    Load();
     if (m_BulletHud)
         m_BulletHud->Enabled(enable);
 }
@@ -326,7 +311,7 @@ Routine MagazineButton::Reload() {
     static constexpr float cFilledBefore = 0.1f, cHandDown = 4.5f;
     After(0.7, [this] {
         if (mReload.IsRunning())
-            Puzzle::PlaySound(ReloadSound());
+            Puzzle::PlaySound(m_reloadclip);
     });
     co_await Seconds(m_ReloadDelay - cFilledBefore);
     FillReloadBar(1);
@@ -334,7 +319,7 @@ Routine MagazineButton::Reload() {
     Play(LocalMoveYTo(Hand()->Owner(), mHandYPosition - cHandDown, m_HandMoveDuration));
     co_await Play(FillTo(m_ReloadBar, 0, m_ReloadDuration, {.ease = Ease::Linear}));
     co_await Play(LocalMoveYTo(Hand()->Owner(), mHandYPosition, m_HandMoveDuration));
-    ResetButton();
+    Load();
     TakeShots(true);
 }
 
@@ -342,11 +327,9 @@ void MagazineButton::Stop() {
     ShootButton::Stop();
     mReload.Stop();
     TweensOf(m_ReloadBar).Kill();
-    FillReloadBar(0);
     TweensOf(Hand()->Owner()).Kill();
     Hand()->Set(m_ShootState, {.from = 1000}); // the last pose of its animation
     Hand()->Owner()->SetLocalPosition({Hand()->Owner()->LocalPosition().x, mHandYPosition});
-    EnableButton(false);
 }
 
 } // namespace Games::Shooting

@@ -43,24 +43,14 @@ struct CrossHairPath {
 class SegmentPath : public MovingPath {
 public:
     std::vector<CrossHairPath> FIELD(m_CrossHairPaths);
+    bool FIELD(m_ReversePath); // begins with the last shape, and goes through each from its last point to its first
 
-protected:
+private:
     bool HasPath() const override;
     Vec2 Start() const override;
     Tween Round() const override;
-    virtual bool IsReversed() const { return false; }
-
-private:
     std::vector<CrossHairPath> Route() const;
     std::vector<Vec2> PointsOf(const CrossHairPath& path) const;
-};
-
-class ReversiblePath : public SegmentPath {
-public:
-    bool FIELD(m_ReversePath); // begins with the last shape, and goes through each from its last point to its first
-
-protected:
-    bool IsReversed() const override { return m_ReversePath; }
 };
 
 // Moves in a curve through the points of one shape, and back to the first one.
@@ -86,6 +76,7 @@ private:
 
 // ---- The crosshair ----
 
+// Appears when a guard can be hit.
 class CrossHair : public StateListener<PuzzleState> {
 public:
     Ref<MovingPath> REQUIRED(m_CrossHair), REQUIRED(m_CrossHairCenter);
@@ -106,22 +97,22 @@ protected:
         if (m_MoveCrossHairCenter)
             std::invoke(call, *m_CrossHairCenter);
     }
-    void Initialize();
-    void EnableCrossHair(bool enable);
-    virtual bool ShowsOverlay() const { return true; }
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void Appear();
+    virtual void Move() { EachMoving(&MovingPath::Move); } // when it appears
     virtual void Stop() { EachMoving(&MovingPath::Stop); }
-    void Completed(bool skip);
+    void Vanish(bool atOnce);
     void PauseOnHit();
-
-    void StartAim();
-    void StopAim() { mAiming.Stop(); }
-    virtual void UpdateAim() = 0;
+    virtual bool ShowsOverlay() const { return true; }
+    virtual void UpdateAim() = 0; // in each frame
     void ShowAim(MovingPath& part, bool isOnGuard);
     HitZone ZoneUnder(const MovingPath& part) const;
 
     bool mHighlightRests = true; // true for a moment in which no part lights up
 
 private:
+    void EnableCrossHair(bool enable);
+
     RoutineTicket mAiming;
 };
 
@@ -138,21 +129,22 @@ public:
 
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
+    void Move() override;
+    void Stop() override;
     bool ShowsOverlay() const override { return m_MaskCrossHair; }
     void UpdateAim() override { ShowAim(*m_CrossHair, ZoneUnder(*m_CrossHair) != HitZone::NONE); }
     virtual HitZone Aimed() const { return ZoneUnder(*m_CrossHairCenter); }
     SHOWN(Aimed);
-    void Stop() override;
-    virtual void MoveToGuard();
-    virtual void Realign();
 
     size_t mCurrentGuardIndex = 0;
 };
 
-// Its two parts move separately. The centre lights up while they meet on a guard.
+// Its two parts move separately. The centre lights up while they meet on a guard, but a shot hits whenever both are over guards.
 class AlignedCrossHair : public CrossHair {
 public:
     float FIELD(m_HitDistance, 0.14f); // parts that are nearer to each other than this meet
+
+    void OnShoot() override;
 
 protected:
     bool AreOnGuards() const;
@@ -160,12 +152,6 @@ protected:
     bool IsAligned() const { return m_CrossHairCenter->IsHighLighted(); }
     SHOWN(IsAligned);
     void UpdateAim() override;
-};
-
-// A shot hits if both parts are over guards. They needn't meet.
-class GateCrossHair : public AlignedCrossHair {
-public:
-    void OnShoot() override;
 };
 
 // ---- The button ----
@@ -194,11 +180,14 @@ public:
     Event<> FIELD(onShoot);      // calls the crosshair's OnShoot
 
 protected:
+    void OnPuzzleStateChanged(PuzzleState state) override;
     virtual void Fire();
     virtual void Lock(); // takes no shot for m_DelayInShoot
     void TakeShots(bool takes);
     virtual void EnableButton(bool enable);
     virtual void Stop();
+
+    PuzzleState mAppearsAt = PuzzleState::READY;
 
 private:
     void OnPointerDown(PointerEvent&) override { m_ShootButton->_Color = m_HighlightedColor; }
@@ -208,19 +197,10 @@ private:
     RoutineTicket mLocked;
 };
 
-// Never has to be reloaded.
-class PlainButton : public ShootButton {
-protected:
-    explicit PlainButton(PuzzleState appearsAt, float delay = 0) : mAppearsAt(appearsAt) { m_DelayInShoot = delay; }
-    void OnPuzzleStateChanged(PuzzleState state) override;
-
-private:
-    PuzzleState mAppearsAt;
-};
-
 // Shows a hand with a gun. After the last bullet of its magazine, it reloads by itself.
 class MagazineButton : public ShootButton {
 public:
+    Ref<Skeleton> FIELD(m_HandSkeletonAnimation), FIELD(m_HandSpineAnimation); // the hand has one of these names
     std::string FIELD(m_ShootState);
     Ref<BulletHud> FIELD(m_BulletHud);
     int FIELD(m_BulletCapacity);   // 0: it never has to reload
@@ -228,15 +208,14 @@ public:
     Ref<SpriteRenderer> FIELD(m_ReloadBar);
     float FIELD(m_ReloadDelay, 0.75f);
     float FIELD(m_HandMoveDuration, 0.2f);
+    Ref<SoundClip> FIELD(m_reloadclip);
 
-protected:
-    virtual Ref<Skeleton> Hand() const = 0;
-    virtual Ref<SoundClip> ReloadSound() const { return {}; }
+    Ref<Skeleton> Hand() const { return m_HandSpineAnimation ? m_HandSpineAnimation : m_HandSkeletonAnimation; }
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ResetButton();
     void FillReloadBar(float part);
+    void Load();
     void EnableButton(bool enable) override;
     void Fire() override;
     void Lock() override;
@@ -246,17 +225,6 @@ private:
     int mShotsFired = 0; // from this magazine
     float mHandYPosition = 0;
     RoutineTicket mReload;
-};
-
-// Plays a sound while it reloads.
-class ReloadingButton : public MagazineButton {
-public:
-    Ref<Skeleton> REQUIRED(m_HandSkeletonAnimation);
-    Ref<SoundClip> FIELD(m_reloadclip);
-
-private:
-    Ref<Skeleton> Hand() const override { return m_HandSkeletonAnimation; }
-    Ref<SoundClip> ReloadSound() const override { return m_reloadclip; }
 };
 
 } // namespace Games::Shooting

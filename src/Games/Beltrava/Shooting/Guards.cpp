@@ -36,63 +36,42 @@ void EnemyHealth::Die() {
     });
 }
 
-void PlayerHealth::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT || state == RESET)
+void HealthController::OnPuzzleStateChanged(PuzzleState state) {
+    if (std::ranges::count(m_HitStates, state)) {
+        if (!IsDead())
+            Hit(state == HEAD_SHOT);
+    } else if (state == INIT || state == RESET) {
         ResetHealth();
+    }
 }
 
-void PlayerHealth::ResetHealth() {
+void HealthController::ResetHealth() {
     mHitCount = 0;
+    EnableHealth(true);
+    if (mShowsBar)
+        SetDrawn(m_HealthBar, true);
     UpdateHealthBar();
 }
 
-void PlayerHealth::FlashOverlay() { Schedule(ShowFor(m_HitOverlay, m_HealthDelay)); }
-
-void ListedHealth::OnPuzzleStateChanged(PuzzleState state) {
-    if (std::ranges::count(m_HitStates, state))
-        state == HEAD_SHOT ? HeadShot() : Hit();
-    else
-        PlayerHealth::OnPuzzleStateChanged(state);
-}
-
-void ListedHealth::Hit() {
-    if (IsDead())
-        return;
-    Puzzle::PlaySound(m_SoundGuardShoot);
-    PlayHurtSound();
-    mHitCount++;
-    UpdateHealthBar();
+void HealthController::Hit(bool isHeadShot) {
+    if (!isHeadShot) {
+        Puzzle::PlaySound(m_SoundGuardShoot);
+        Puzzle::PlaySound(m_SoundPlayerHurt);
+        After(0.2, [this] { Puzzle::PlaySound(m_Playerhurtsound); });
+    }
+    mHitCount = isHeadShot ? m_HitToKill : mHitCount + 1;
     if (m_ShowHitOverlay)
-        FlashOverlay();
-    if (IsDead())
-        Die();
-}
-
-void ListedHealth::HeadShot() {
-    if (IsDead())
-        return;
-    mHitCount = m_HitToKill;
-    if (m_ShowHitOverlay)
-        FlashOverlay();
-    After(m_HealthDelay, [this] {
-        ShowHealth(m_HealthBar, m_FullHealth, {}, mHitCount, m_HitToKill);
-        if (!Game()->IsSolved())
+        Schedule(ShowFor(m_HitOverlay, m_HealthDelay));
+    After(isHeadShot || mShrinksLate ? m_HealthDelay : 0, [this, isLast = IsDead()] {
+        UpdateHealthBar();
+        if (isLast && !Game()->IsSolved()) // the last guard may have fallen meanwhile
             Die();
     });
 }
 
-void ListedHealth::CryLater(Ref<SoundClip> cry) {
-    After(0.2, [cry] { Puzzle::PlaySound(cry); });
-}
-
-void FramedHealth::ResetHealth() {
-    EnableHealth(true);
-    ListedHealth::ResetHealth();
-}
-
-void FramedHealth::Die() {
+void HealthController::Die() {
     if (m_DeadEvent)
-        ListedHealth::Die();
+        Raise(m_DeadState);
     else
         EnableHealth(false);
 }
@@ -125,12 +104,14 @@ void Guard::Die(float startTime) {
     ReadyToAttack(false);
 }
 
-// ---- One that shoots ----
+// ---- One who shoots ----
 
 void Gunman::ResetGuard(bool ready) {
     mIsDead = false;
     mHitCount = 0;
     m_SkeletonAnimation->_Speed = m_RunTimeScale;
+    if (m_Animator)
+        m_Animator->SetEnabled(true);
     StopShooting();
     ReadyToAttack(false);
     if (ready)
@@ -138,6 +119,28 @@ void Gunman::ResetGuard(bool ready) {
     if (m_Health)
         m_Health->ResetHealth();
     Animate(StartAnimation(), m_StartAnimationLoop); // even if Begin has chosen another one
+    ShowBody(true, 0.2f);
+}
+
+// One who can't duck shoots from the start.
+void Gunman::Begin() {
+    if (m_ReadyForAttack)
+        mReady = After(mReadyDelay, [this] { ReadyToAttack(true); });
+    if (m_ReadyForAttack || !m_Animator)
+        return Shoot();
+    m_Animator->SetTrigger("hide");
+    if (m_HideAndShoot)
+        ComeUpAfter(m_StartShootDelay);
+}
+
+void Gunman::ReadyToAttack(bool enable) {
+    if (enable && mAimsAnew && !m_ReadyForAttack) {
+        if (m_Animator)
+            m_Animator->SetTrigger("focus");
+        StopShooting();
+        Shoot();
+    }
+    Guard::ReadyToAttack(enable);
 }
 
 void Gunman::Shoot() {
@@ -148,11 +151,27 @@ void Gunman::Shoot() {
 }
 
 Routine Gunman::KeepShooting() {
-    co_await Seconds(StartShootDelay());
+    co_await Seconds(m_StartShootDelay);
     while (true) {
         FireOnce();
         co_await Seconds(m_ShootDelay);
     }
+}
+
+void Gunman::ComeUpAfter(float delay) {
+    mComingUp.Stop();
+    mComingUp = After(delay, [this] {
+        if (m_Animator)
+            m_Animator->SetTrigger("shoot");
+    });
+}
+
+void Gunman::ShootOnce() {
+    if (mIsDead) // his death doesn't stop the clip that calls this
+        return;
+    Animate(m_StateAttack, true);
+    FireOnce();
+    ComeUpAfter(m_ShootDelay);
 }
 
 void Gunman::FireOnce() {
@@ -161,14 +180,20 @@ void Gunman::FireOnce() {
     Game()->Raise(GUARD_SHOOT);
 }
 
+void Gunman::StopShooting() {
+    mShooting.Stop();
+    mComingUp.Stop();
+}
+
 void Gunman::Hit() {
     mHitCount++;
-    if (mHitCount < m_HitToKill) {
-        if (m_Health)
-            m_Health->Hit(mHitCount, m_HitToKill);
-        Flinch();
-    } else {
-        Game()->Raise(GUARD_DEAD);
+    if (mHitCount >= m_HitToKill)
+        return Game()->Raise(GUARD_DEAD);
+    if (m_Health)
+        m_Health->Hit(mHitCount, m_HitToKill);
+    if (m_StopShootOnHit) {
+        StopShooting();
+        Shoot();
     }
 }
 
@@ -177,88 +202,14 @@ void Gunman::Die(float startTime) {
         m_Health->Die();
     Guard::Die(startTime);
     StopShooting();
-}
-
-void Gunman::Stop() {
-    StopShooting();
-    Idle();
-}
-
-void Sentry::ReadySoon() {
-    mReady = After(0.25, [this] { ReadyToAttack(true); });
-}
-
-void Sentry::Stop() {
-    mReady.Stop();
-    Gunman::Stop();
-}
-
-void Sentry::Flinch() {
-    if (!m_StopShootOnHit)
-        return;
-    StopShooting();
-    Shoot();
-}
-
-void VanishingSentry::ResetGuard(bool ready) {
-    Sentry::ResetGuard(ready);
-    ShowBody(true, 0.2f);
-}
-
-void VanishingSentry::Die(float startTime) {
-    Sentry::Die(startTime);
     if (m_HideWhenDie)
         ShowBody(false, m_HideDelay);
 }
 
-// ---- One that hides ----
-
-void HidingSentry::Tell(const std::string& trigger) {
-    if (m_Animator)
-        m_Animator->SetTrigger(trigger);
-}
-
-void HidingSentry::ResetGuard(bool ready) {
-    if (m_Animator)
-        m_Animator->SetEnabled(true);
-    VanishingSentry::ResetGuard(ready);
-}
-
-void HidingSentry::Duck() {
-    Tell("hide");
-    if (m_HideAndShoot)
-        ComeUpAfter(m_StartShootDelay);
-}
-
-void HidingSentry::ComeUpAfter(float delay) {
-    mNextShot.Stop();
-    mNextShot = After(delay, [this] { Tell("shoot"); });
-}
-
-void HidingSentry::ReadyToAttack(bool enable) {
-    if (enable && !m_ReadyForAttack) {
-        Tell("focus");
-        StopShooting();
-        Shoot();
-    }
-    Sentry::ReadyToAttack(enable);
-}
-
-void HidingSentry::ShootOnce() {
-    if (mIsDead) // his death doesn't stop the clip that calls this
-        return;
-    Animate(m_StateAttack, true);
-    FireOnce();
-    ComeUpAfter(m_ShootDelay);
-}
-
-void HidingSentry::StopShooting() {
-    Sentry::StopShooting();
-    mNextShot.Stop();
-}
-
-void HidingSentry::Stop() {
-    Sentry::Stop();
+void Gunman::Stop() {
+    mReady.Stop();
+    StopShooting();
+    Idle();
     if (m_Animator)
         m_Animator->SetEnabled(false);
 }
@@ -280,17 +231,33 @@ void GuardController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void GuardController::ResetGuards(bool ready) {
-    mCurrentGuardIndex = 0;
-    for (const Ref<Guard>& guard : m_Guards)
-        guard->ResetGuard(ready);
+    mCurrentGuardIndex = mCurrentWave = 0;
+    if (m_WaveOfGuards.empty()) {
+        for (const Ref<Guard>& guard : m_Guards)
+            guard->ResetGuard(ready);
+        return;
+    }
+    for (const Ref<Guard>& guard : m_Guards) {
+        guard->Stop();
+        guard->ReadyToAttack(false);
+        guard->Owner()->SetActive(false);
+    }
+    TriggerNextWave(ready);
 }
 
 void GuardController::Die() {
-    Current()->Die(DeathStart());
+    Current()->Die(mDeathStart);
     if (mCurrentGuardIndex + 1 == std::ssize(m_Guards))
         return Raise(COMPLETED);
     mCurrentGuardIndex++;
-    CallNext();
+    if (IsReadyForNextWave())
+        mNextAttack = Schedule(BringNextWave());
+    else
+        CallNext();
+}
+
+void GuardController::CallNext() {
+    mNextAttack = After(0.1, [this] { Current()->ReadyToAttack(true); });
 }
 
 void GuardController::Shoot() {
@@ -308,8 +275,8 @@ void GuardController::StopGuards() {
 void GuardController::Skip() {
     static constexpr float cFallen = 99; // seconds, when the fall is surely over
     for (const Ref<Guard>& guard : m_Guards)
-        if (guard->IsActive() && (guard->IsDead() || guard == Current() || SkipKillsAll()))
-            guard->Die(guard->IsDead() ? cFallen : DeathStart());
+        if (guard->IsActive() && (guard->IsDead() || guard == Current() || mSkipKillsAll))
+            guard->Die(guard->IsDead() ? cFallen : mDeathStart);
 }
 
 std::vector<Ref<Guard>> GuardController::Living() const {
@@ -320,40 +287,23 @@ std::vector<Ref<Guard>> GuardController::Living() const {
 
 // ---- Waves ----
 
-void WaveController::ResetGuards(bool ready) {
-    mCurrentGuardIndex = mCurrentWave = 0;
-    for (const Ref<Guard>& guard : m_Guards) {
-        guard->Stop();
-        guard->ReadyToAttack(false);
-        guard->Owner()->SetActive(false);
-    }
-    TriggerNextWave(ready);
-}
-
-void WaveController::TriggerNextWave(bool ready) {
-    for (const Ref<Guard>& guard : m_WaveOfGuards.at(mCurrentWave).Guards) {
-        guard->Owner()->SetActive(true);
-        Enter(*guard, ready);
-    }
-}
-
-bool WaveController::IsReadyForNextWave() const {
+bool GuardController::IsReadyForNextWave() const {
     return mCurrentWave + 1 < std::ssize(m_WaveOfGuards) && m_WaveOfGuards[mCurrentWave + 1].TriggerIndex == mCurrentGuardIndex;
 }
 
-void WaveController::CallNext() {
-    if (IsReadyForNextWave())
-        mNextAttack = Schedule(BringNextWave());
-    else
-        GuardController::CallNext();
+Routine GuardController::BringNextWave() {
+    mCurrentWave++;
+    co_await Seconds(mWaveDelay);
+    TriggerNextWave(true);
+    co_await Seconds(mGuardDelay - mWaveDelay);
+    Current()->ReadyToAttack(true);
 }
 
-Routine WaveController::BringNextWave() {
-    mCurrentWave++;
-    co_await Seconds(mDelays.wave);
-    TriggerNextWave(true);
-    co_await Seconds(mDelays.guard - mDelays.wave);
-    Current()->ReadyToAttack(true);
+void GuardController::TriggerNextWave(bool ready) {
+    for (const Ref<Guard>& guard : m_WaveOfGuards.at(mCurrentWave).Guards) {
+        guard->Owner()->SetActive(true);
+        guard->ResetGuard(ready);
+    }
 }
 
 } // namespace Games::Shooting

@@ -27,69 +27,43 @@ public:
     void Die();
 };
 
-class PlayerHealth : public StateListener<PuzzleState> {
+// The player's. Each of the m_HitStates counts as a hit, and HEAD_SHOT as all that are left.
+class HealthController : public StateListener<PuzzleState> {
 public:
     Ref<SpriteRenderer> FIELD(m_HealthBar);
+    Ref<Object> FIELD(m_HealthBarBg); // its frame
     float FIELD(m_HealthDelay, 0.5f); // seconds for which a hit shows the overlay
     int FIELD(m_HitToKill, 3);
     float FIELD(m_FullHealth, 2.5f); // units
-    Ref<Object> FIELD(m_HitOverlay);
     std::vector<HealthBarColor> FIELD(m_BarColor);
-
-protected:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    virtual void ResetHealth();
-    void UpdateHealthBar() { ShowHealth(m_HealthBar, m_FullHealth, m_BarColor, mHitCount, m_HitToKill); }
-    void FlashOverlay();
-    bool IsDead() const { return mHitCount >= m_HitToKill; }
-
-    int mHitCount = 0;
-    SHOWN(mHitCount);
-};
-
-// Each of the m_HitStates counts as a hit, and HEAD_SHOT as all that are left. The last hit raises the m_DeadState.
-class ListedHealth : public PlayerHealth {
-public:
     bool FIELD(m_ShowHitOverlay);
+    Ref<Object> FIELD(m_HitOverlay);
     std::vector<PuzzleState> FIELD(m_HitStates);
     PuzzleState FIELD(m_DeadState);
+    bool FIELD(m_DeadEvent, true); // whether the last hit raises the m_DeadState, or just hides the frame
     Ref<SoundClip> FIELD(m_SoundGuardShoot);
-
-protected:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    virtual void PlayHurtSound() = 0;
-    void CryLater(Ref<SoundClip> cry);
-    virtual void Die() { Raise(m_DeadState); }
-
-private:
-    void Hit();
-    void HeadShot();
-};
-
-// Plays the player's cry a little after the shot.
-class CryingHealth : public ListedHealth {
-public:
-    Ref<SoundClip> FIELD(m_Playerhurtsound);
-
-private:
-    void PlayHurtSound() override { CryLater(m_Playerhurtsound); }
-};
-
-// Has a frame. If the last hit doesn't raise the m_DeadState, it hides the frame instead.
-class FramedHealth : public ListedHealth {
-public:
-    Ref<Object> FIELD(m_HealthBarBg);
-    bool FIELD(m_DeadEvent); // whether the last hit raises the m_DeadState
+    Ref<SoundClip> FIELD(m_SoundPlayerHurt), FIELD(m_Playerhurtsound); // together with the shot, and a little after it
 
     void EnableHealth(bool enable) { SetShown(m_HealthBarBg, enable); }
 
 protected:
-    void ResetHealth() override;
-    void Die() override;
+    bool mShowsBar = false;    // each fight shows the bar, even if the board has switched it off
+    bool mShrinksLate = false; // the bar shrinks, and a defeat is announced, only after the overlay has flashed
+    int mHitCount = 0;
+    SHOWN(mHitCount);
+
+private:
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    void ResetHealth();
+    void UpdateHealthBar() { ShowHealth(m_HealthBar, m_FullHealth, m_BarColor, mHitCount, m_HitToKill); }
+    void Hit(bool isHeadShot);
+    void Die();
+    bool IsDead() const { return mHitCount >= m_HitToKill; }
 };
 
 // ---- A guard ----
 
+// What all guards have in common. The GuardController tells them what to do.
 class Guard : public Piece<StateController<PuzzleState>> {
 public:
     Ref<Skeleton> REQUIRED(m_SkeletonAnimation);
@@ -97,7 +71,7 @@ public:
     bool FIELD(m_StartAnimationLoop);
 
     virtual void ResetGuard(bool ready) = 0; // ready: the fight begins
-    virtual void ReadyToAttack(bool enable); // whether it can be hit
+    virtual void ReadyToAttack(bool enable); // whether he can be hit
     virtual void Shoot() = 0;
     virtual void Hit() = 0;
     virtual void Die(float startTime); // seconds into the animation
@@ -116,144 +90,87 @@ protected:
     bool mIsDead = false;
 };
 
-// Shoots at a steady pace, and bears some hits. Each of its shots hits the player.
+// Shoots at a steady pace, and bears some hits. Each of his shots hits the player. If he has an Animator, he ducks until it is
+// his turn to be fought. It is told to "hide", to "shoot" when he should come up for one shot, and to "focus" at his turn.
 class Gunman : public Guard {
 public:
-    float FIELD(m_RunTimeScale, 0.65f); // the speed of its animations
+    std::string FIELD(m_StartAnimationState);
+    float FIELD(m_RunTimeScale, 0.65f); // the speed of his animations
+    bool FIELD(m_ReadyForAttack);       // he can be hit as soon as the fight begins
     int FIELD(m_HitToKill);
-    float FIELD(m_ShootDelay, 3); // seconds between two shots
+    Ref<EnemyHealth> FIELD(m_Health); // shows how many more hits he bears
+    bool FIELD(m_HideWhenDie);
+    float FIELD(m_HideDelay, 0.8f);     // seconds from his death until he vanishes
+    float FIELD(m_StartShootDelay, 1);  // seconds until his first shot
+    float FIELD(m_ShootDelay, 3);       // seconds between two shots
+    bool FIELD(m_StopShootOnHit, true); // after a hit, he waits for m_StartShootDelay again
     Ref<Particles> FIELD(m_MuzzleFlash);
-    Ref<EnemyHealth> FIELD(m_Health); // shows how many more hits it bears
+    Ref<Animator> FIELD(m_Animator);
+    bool FIELD(m_HideAndShoot); // he comes up to shoot while he ducks
 
     void ResetGuard(bool ready) override;
+    void ReadyToAttack(bool enable) override;
     void Shoot() override; // until StopShooting
+    void ShootOnce();      // called by a clip of the Animator
     void Hit() override;
     void Die(float startTime) override;
     void Stop() override;
 
 protected:
-    virtual float StartShootDelay() const = 0; // seconds until its first shot
-    virtual std::string StartAnimation() const = 0;
-    virtual void Begin() = 0; // what it does as the fight begins
-    virtual void Flinch() {}  // called at a hit that it bears
-    virtual void StopShooting() { mShooting.Stop(); }
-    void FireOnce();
+    virtual std::string StartAnimation() const { return m_StartAnimationState; }
+    virtual void Begin(); // what he does as the fight begins
+    void StopShooting();
 
-    RoutineTicket mShooting;
+    float mReadyDelay = 0.25f; // seconds until he can be hit, if he is m_ReadyForAttack
+    bool mAimsAnew = false;    // if he isn't, his shooting begins anew at his turn
 
 private:
     Routine KeepShooting();
+    void ComeUpAfter(float delay);
+    void FireOnce();
 
     int mHitCount = 0;
-};
-
-// One of those who are fought one after another.
-class Sentry : public Gunman {
-public:
-    std::string FIELD(m_StartAnimationState);
-    bool FIELD(m_ReadyForAttack); // it can be hit as soon as the fight begins
-    float FIELD(m_StartShootDelay, 1);
-    bool FIELD(m_StopShootOnHit, true); // after a hit, it waits for m_StartShootDelay again
-
-    void Stop() override;
-
-protected:
-    void ReadySoon();
-    float StartShootDelay() const override { return m_StartShootDelay; }
-    std::string StartAnimation() const override { return m_StartAnimationState; }
-    void Flinch() override;
-
-private:
-    RoutineTicket mReady;
-};
-
-// May vanish a while after it has fallen.
-class VanishingSentry : public Sentry {
-public:
-    bool FIELD(m_HideWhenDie);
-    float FIELD(m_HideDelay, 0.8f); // seconds
-
-    void ResetGuard(bool ready) override;
-    void Die(float startTime) override;
-};
-
-// It may duck, and come up only to shoot. Its Animator gets the triggers "hide" and "shoot" for that, and "focus" when it is this
-// guard's turn to be fought.
-class HidingSentry : public VanishingSentry {
-public:
-    Ref<Animator> FIELD(m_Animator);
-    std::vector<Ref<Collider>> REQUIRED(m_HitColliders);
-    bool FIELD(m_HideAndShoot);
-
-    void ResetGuard(bool ready) override;
-    void ReadyToAttack(bool enable) override;
-    void ShootOnce(); // called by a clip of the Animator
-    void Stop() override;
-
-protected:
-    std::vector<Ref<Collider>> HitAreas() const override { return m_HitColliders; }
-    void StopShooting() override;
-    void Tell(const std::string& trigger);
-    void Duck();
-
-private:
-    void ComeUpAfter(float delay);
-
-    RoutineTicket mNextShot;
+    RoutineTicket mReady, mShooting, mComingUp;
 };
 
 // ---- All of them ----
-
-class GuardController : public StateListener<PuzzleState> {
-public:
-    std::vector<Ref<Guard>> REQUIRED(m_Guards); // the guards in the order in which they are fought
-
-    void Shoot();
-
-protected:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    virtual void ResetGuards(bool ready);
-    void Die();
-    virtual float DeathStart() const { return 0; } // seconds into a guard's last animation
-    virtual void CallNext() {
-        mNextAttack = After(0.1, [this] { Current()->ReadyToAttack(true); });
-    }
-    virtual void StopGuards();
-    virtual void Skip();
-    virtual bool SkipKillsAll() const { return true; } // and not only the guard who is being fought
-    Ref<Guard> Current() const { return m_Guards.at(mCurrentGuardIndex); }
-    std::vector<Ref<Guard>> Living() const; // the living guards on the board
-
-    int mCurrentGuardIndex = 0;
-    SHOWN(mCurrentGuardIndex);
-    RoutineTicket mNextAttack;
-};
 
 struct GuardWave {
     std::vector<Ref<Guard>> REQUIRED(Guards);
     int FIELD(TriggerIndex); // the wave enters when so many guards are dead. The first one is there from the start
 };
 
-class WaveController : public GuardController {
+class GuardController : public StateListener<PuzzleState> {
 public:
-    std::vector<GuardWave> FIELD(m_WaveOfGuards);
+    std::vector<Ref<Guard>> REQUIRED(m_Guards);   // in the order in which they are fought
+    std::vector<GuardWave> FIELD(m_WaveOfGuards); // if there are none, all guards are there from the start
+
+    void Shoot();
 
 protected:
-    struct Delays {
-        float wave, guard; // seconds from a death until the next wave enters, and until its first guard can be hit
-    };
-    explicit WaveController(Delays delays) : mDelays(delays) {}
-    virtual void Enter(Guard& guard, bool ready) { guard.ResetGuard(ready); }
+    void OnPuzzleStateChanged(PuzzleState state) override;
+    virtual void CallNext();
+    virtual void StopGuards();
+    virtual void Skip();
+    Ref<Guard> Current() const { return m_Guards.at(mCurrentGuardIndex); }
+
+    // Seconds from a death until the next wave enters, and until its first guard can be hit.
+    float mWaveDelay = 0, mGuardDelay = 0;
+    float mDeathStart = 0;     // seconds into a guard's last animation
+    bool mSkipKillsAll = true; // and not only the guard who is being fought
+    int mCurrentGuardIndex = 0;
+    SHOWN(mCurrentGuardIndex);
 
 private:
-    void ResetGuards(bool ready) override;
-    void CallNext() override;
+    void ResetGuards(bool ready);
+    void Die();
+    std::vector<Ref<Guard>> Living() const; // the living guards on the board
     bool IsReadyForNextWave() const;
-    void TriggerNextWave(bool ready);
     Routine BringNextWave();
+    void TriggerNextWave(bool ready);
 
-    Delays mDelays;
     int mCurrentWave = 0;
+    RoutineTicket mNextAttack;
 };
 
 } // namespace Games::Shooting

@@ -1,11 +1,23 @@
 #include "Shooting.h"
 
 #include "App/Screens/AspectRatio.h"
+#include "Games/Beltrava/Shooting/Aim.h"
+#include "Games/Beltrava/Shooting/Guards.h"
 #include "Games/Mechanics/Countdown.h"
 
 namespace Games::Shooting {
 
 using enum PuzzleState;
+
+bool SingleAimGallery::SetUp() {
+    Ref<MagazineButton> button = Owner()->GetBelow<MagazineButton>();
+    Ref<CarriedCrossHair> crossHair = Owner()->GetBelow<CarriedCrossHair>();
+    if (!button || !button->Hand() || !crossHair || crossHair->m_GuardPositios.empty())
+        return WrongData("it needs a Shoot with a hand, and a CrossHair with m_GuardPositios");
+    if (std::ranges::none_of(Owner()->GetAllBelow<Gunman>(true), &Gunman::m_ReadyForAttack))
+        return WrongData("no Guard is m_ReadyForAttack, so none could ever be hit");
+    return true;
+}
 
 // ---- The countdown ----
 
@@ -21,16 +33,16 @@ Routine CountDown::ShowTimer() {
 
 // ---- A lost fight ----
 
-void GameOver::OnPuzzleStateChanged(PuzzleState state) {
+void GameOverController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT)
         mRetry = RetryOffer(m_Message, m_Collider);
     if (state == INIT || state == RESET || state == SKIP)
         mRetry.Withdraw();
     else if (state == PLAYER_DEAD)
-        After(Delay(), [this] { mRetry.Make(); });
+        After(m_ShowDelay, [this] { mRetry.Make(); });
 }
 
-void GameOver::OnPointerClick(PointerEvent&) {
+void GameOverController::OnPointerClick(PointerEvent&) {
     if (Game()->TakesInput() && mRetry.Accept())
         Game()->Restart();
 }

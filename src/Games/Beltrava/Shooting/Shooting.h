@@ -1,14 +1,15 @@
 #pragma once
 // What the seven shooting galleries share. After a countdown, a crosshair moves over the guards by itself, and the player fires
 // when it is over one. Solved when the last guard has fallen. Where guards fight back, a lost fight begins again after a tap.
+// A gallery's own file has only what is different there.
 //
-// The parts of a gallery talk through the states below. This is the way of a shot, unless a gallery's own file says otherwise:
+// The parts of a gallery talk through the states below. This is the usual way of a shot:
 // - The ShootButton calls the CrossHair's OnShoot, which raises SHOT_MISS, GUARD_HIT or HEAD_SHOT.
 // - At GUARD_HIT, the GuardController calls Hit of the guard whose turn it is. If he can't bear any more, he raises GUARD_DEAD.
 // - At GUARD_DEAD or HEAD_SHOT, the GuardController lets him fall. If he was the last one, it raises COMPLETED. Otherwise the
 //   next one raises READY_FOR_ATTACK as soon as he can be hit, and the crosshair moves on to him.
-// - A guard who shoots back raises GUARD_SHOOT. The PlayerHealth counts that, and raises PLAYER_DEAD when the player can't bear
-//   any more. Then GameOver offers a new fight.
+// - A guard who shoots back raises GUARD_SHOOT. The HealthController counts that, and raises PLAYER_DEAD when the player can't
+//   bear any more. Then the GameOverController offers a new fight.
 #include "Games/Base/StateController.h"
 #include "Games/Mechanics/RetryOffer.h"
 
@@ -43,6 +44,13 @@ protected:
     }
 };
 
+// One whose crosshair is carried from guard to guard.
+class SingleAimGallery : public Gallery {
+protected:
+    using Gallery::Gallery;
+    bool SetUp() override;
+};
+
 class CountDown : public StateListener<PuzzleState> {
 public:
     Ref<Label> FIELD(m_LabelTimer);
@@ -53,28 +61,18 @@ private:
     Routine ShowTimer();
 };
 
-// Shows the message of a lost fight, at once.
-class GameOver : public StateListener<PuzzleState>, public PointerClickHandler {
+// Shows the message of a lost fight.
+class GameOverController : public StateListener<PuzzleState>, public PointerClickHandler {
 public:
     Ref<Object> FIELD(m_Message);
     Ref<Collider> REQUIRED(m_Collider); // takes the tap on it
-
-protected:
-    virtual float Delay() const { return 0; }
+    float FIELD(m_ShowDelay, 0.4f);     // seconds
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void OnPointerClick(PointerEvent&) override;
 
     RetryOffer mRetry;
-};
-
-class GameOverController : public GameOver {
-public:
-    float FIELD(m_ShowDelay, 0.4f); // seconds
-
-private:
-    float Delay() const override { return m_ShowDelay; }
 };
 
 // Each shot of a guard adds a splash of blood, until all are shown.
@@ -94,27 +92,17 @@ private:
 class HitMiss : public StateListener<PuzzleState> {
 public:
     Ref<Animator> FIELD(m_HeadShot), FIELD(m_Hit), FIELD(m_Miss);
+    Ref<Object> FIELD(m_CrossHair); // if it is set, the first two appear there
 
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    virtual void ShowHit() { Show(m_Hit, DisplayPosition(mHitPosition)); }
-    virtual void ShowHeadShot() { Show(m_HeadShot, mHeadShotPosition); }
+    virtual void ShowHit() { Show(m_Hit, m_CrossHair ? m_CrossHair->BoardPosition() : DisplayPosition(mHitPosition)); }
+    virtual void ShowHeadShot() { Show(m_HeadShot, m_CrossHair ? m_CrossHair->BoardPosition() : mHeadShotPosition); }
     void EnableFeedbacks(bool enable);
     void Show(Ref<Animator> marker, Vec2 place);
     static Vec2 DisplayPosition(Vec2 around); // a random place near it
 
     Vec2 mHeadShotPosition, mHitPosition, mMissPosition; // places on the board
-};
-
-// Shows the markers of hits at the crosshair.
-class HitMissAtCrossHair : public HitMiss {
-public:
-    Ref<Object> FIELD(m_CrossHair); // if there is none, they stay where they are
-
-private:
-    void ShowHit() override { Show(m_Hit, AtCrossHair(mHitPosition)); }
-    void ShowHeadShot() override { Show(m_HeadShot, AtCrossHair(mHeadShotPosition)); }
-    Vec2 AtCrossHair(Vec2 otherwise) const { return m_CrossHair ? m_CrossHair->BoardPosition() : otherwise; }
 };
 
 } // namespace Games::Shooting

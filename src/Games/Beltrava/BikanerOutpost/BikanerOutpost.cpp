@@ -127,8 +127,8 @@ void Guard::Begin() {
 }
 
 void Guard::Die(float startTime) {
-    m_SkeletonAnimation->_Speed = 1.5f;
     Gunman::Die(startTime);
+    m_SkeletonAnimation->_Speed = 1.5f;
 }
 
 void Guard::Stop() {

@@ -198,6 +198,7 @@ void Gunman::Hit() {
 }
 
 void Gunman::Die(float startTime) {
+    m_SkeletonAnimation->_Speed = m_RunTimeScale; // a skip may follow a defeat, at which some stand still
     if (m_Health)
         m_Health->Die();
     Guard::Die(startTime);

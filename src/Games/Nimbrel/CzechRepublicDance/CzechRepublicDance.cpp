@@ -24,16 +24,6 @@ void CzechRepublicDancMiniGameManager::Solved() {
     Post(key_MiniGame_Remove_Minigame_Buttons, true, false);
 }
 
-void CzechRepublicDancMiniGameManager::OnMultiTap(int count, int highest) {
-    if (!IsTutorialRunning())
-        DanceGame::OnMultiTap(count, highest);
-}
-
-void CzechRepublicDancMiniGameManager::OnFingerHeldDown() {
-    if (!IsTutorialRunning())
-        DanceGame::OnFingerHeldDown();
-}
-
 Ref<Sprite> CzechRepublicDancMiniGameManager::GetSprite(const std::string& key) const {
     return _FeedbackSpritesList ? _FeedbackSpritesList->Sprites(key) : nullptr;
 }

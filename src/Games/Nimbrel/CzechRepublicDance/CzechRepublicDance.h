@@ -29,8 +29,6 @@ public:
     float FIELD(percentageIncrementAddOn); // how much more of the bar a hit fills: 0.1 is a tenth
 
     CzechRepublicDancMiniGameManager();
-    void OnMultiTap(int count, int highest) override;
-    void OnFingerHeldDown() override;
 
 private:
     void Solved() override;

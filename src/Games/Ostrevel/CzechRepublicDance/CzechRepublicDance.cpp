@@ -39,12 +39,6 @@ Ref<Sprite> CzechRepublicDancMiniGameManager::GetSprite(const std::string& key) 
     return GetSpriteFromList(_PuzzleSpriteDatabase, &CzechRepublicSpriteDatabase::_CzechRepublicSpriteData, key);
 }
 
-// The red ball ends the tutorial, whatever else hasn't been practised.
-void CzechRepublicDancMiniGameManager::OnTutorialHit(Ref<DanceEntity> entity) {
-    if (entity->Type() == EntityType::Tapable)
-        After(1.5, [this] { StartGameAfterTutorial(); });
-}
-
 // ---- The tutorial ----
 
 bool DanceTutorialManager::SetUp() {
@@ -64,11 +58,17 @@ void DanceTutorialManager::StartMovingObjects() {
     MoveToDestination([this] { RestartTutorial(); });
 }
 
+// The red ball ends the tutorial, whatever else hasn't been practised.
+void DanceTutorialManager::OnHit(Ref<DanceEntity> entity) {
+    if (entity->Type() == EntityType::Tapable)
+        After(1.5, [this] { Game()->StartGameAfterTutorial(); });
+}
+
 void DanceTutorialManager::RestartTutorial() {
     if (!Game()->IsTutorialRunning())
         return;
     mTween.Kill();
-    bool wasHit = CurrentEntity()->_WasExecuted;
+    bool wasHit = CurrentEntity()->WasHit();
     PutBack(mStep);
     if (wasHit)
         mStep++;

@@ -42,7 +42,6 @@ private:
     Ref<Sprite> GetSprite(const std::string& key) const override;
     Ref<Label> WaveLabel() const override { return _WaveTMP; }
     Ref<Label> SequenceLabel() const override { return _LevelSequenceTMP; }
-    void OnTutorialHit(Ref<DanceEntity> entity) override;
 };
 
 class DanceTutorialManager : public DanceTutorial {
@@ -59,6 +58,7 @@ private:
     void OnEnteredLine(bool) override { ShowHandPointer(true); }
     void OnLeftLine() override { ShowHandPointer(Wanted() != DanceMove::None); }
     bool IsJudged() const override { return true; }
+    void OnHit(Ref<DanceEntity> entity) override;
     void ShowHandPointer(bool status) { SetShown(_TutorialHandPointer, status); }
     std::vector<std::string> InOrder(std::string red, std::string purple, std::string yellow) const override {
         return {red, purple, yellow};

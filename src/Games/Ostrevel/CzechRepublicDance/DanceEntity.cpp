@@ -7,8 +7,8 @@ INTERFACE(DanceEntity)
 
 using Verdict = DanceEntity::Verdict;
 
-EntityType DanceEntity::TypeOf(const std::string& token) {
-    auto has = [&](char letter) { return token.find(letter) != std::string::npos; };
+EntityType DanceEntity::Type() const {
+    auto has = [this](char letter) { return _EntityIndex.find(letter) != std::string::npos; };
     return has('R')   ? EntityType::Tapable
            : has('P') ? EntityType::MultiTap
            : has('Y') ? EntityType::HeldAndRelease
@@ -28,97 +28,88 @@ void DanceEntity::SetData(const std::string& index, const std::vector<DanceEntit
 }
 
 void DanceEntity::ResetEntity() {
-    _WasExecuted = isTailOnLine = mIsSpoiled = mHasMissedPart = false;
-    mPress = Press::None;
+    mState = State::Open;
+    isTailOnLine = false;
     for (size_t i = 0; i < mInitialEntitySprites.size(); i++)
         _SpriteRenderers[i]->_Sprite = mInitialEntitySprites[i];
-    for (const Ref<DancePart>& part : _MovingEntitySubChilds)
+    for (const Ref<DancePart>& part : Owner()->GetAllBelow<DancePart>(true))
         part->_WasEntityExecuted = part->isOnLine = false;
 }
 
-DanceMove DanceEntity::Wanted() const { return WantsTap() ? DanceMove::Tap : WantsHold() ? DanceMove::Hold : DanceMove::None; }
+// ---- What counts ----
 
-// ---- Taps ----
-
-bool DanceEntity::IsInParts() const { return _ContainsSubChilds && !_MovingEntitySubChilds.empty(); }
-
-bool DanceEntity::IsRightTap(int count, int highest) const { return CanBeHit() && highest == 1 && count == _RequiredTapCount; }
-
-// Entities with other tokens, such as R2, pass by whatever the player does.
+// Taps don't count for other tokens, such as R2.
 Verdict DanceEntity::Tap(int count, int highest) {
     static const std::set<std::string> cPurple = {"P1", "P2", "P3", "P4", "P5"};
-    if (cPurple.contains(_EntityIndex) && IsInParts() && CanBeHit())
-        return TapPart(count, highest);
-    if (_EntityIndex != "R1")
-        return Verdict::Nothing;
-    if (!IsRightTap(count, highest)) {
-        mIsSpoiled = true;
-        return Verdict::Miss;
+    if (_EntityIndex == "R1") {
+        const bool isRight = mState == State::Open && highest == 1 && count == _RequiredTapCount;
+        if (!isRight && isForTutorial)
+            return Verdict::Nothing;
+        if (mState == State::Open)
+            mState = isRight ? State::Hit : State::Spoiled;
+        return isRight ? Verdict::Hit : Verdict::Miss;
     }
-    _WasExecuted = true;
-    return Verdict::Hit;
-}
-
-Verdict DanceEntity::TapPart(int count, int highest) {
+    if (!cPurple.contains(_EntityIndex) || !IsInParts() || mState != State::Open)
+        return Verdict::Nothing;
     Ref<DancePart> part = PartOnLine();
     if (!part) {
-        mIsSpoiled = true;
+        mState = State::Spoiled;
         return Verdict::Miss;
     }
     if (highest != 1 || count != part->_RequiredTap || part->_WasEntityExecuted)
         return Verdict::Nothing;
     part->_WasEntityExecuted = true;
-    _WasExecuted = std::ranges::all_of(_MovingEntitySubChilds, &DancePart::_WasEntityExecuted);
-    return _WasExecuted ? Verdict::Hit : Verdict::PartHit;
+    if (!std::ranges::all_of(_MovingEntitySubChilds, &DancePart::_WasEntityExecuted))
+        return Verdict::PartHit;
+    mState = State::Hit;
+    return Verdict::Hit;
+}
+
+void DanceEntity::Hold() {
+    if (Wanted() == DanceMove::Hold)
+        mState = State::Held;
+}
+
+void DanceEntity::LetGo() {
+    if (mState == State::Held && !isTailOnLine)
+        mState = State::Spoiled;
+}
+
+Verdict DanceEntity::Leave(Ref<DancePart> part) {
+    if (!IsInParts() || part->_WasEntityExecuted || IsDecided())
+        return Verdict::Nothing;
+    mState = State::Missed;
+    return Verdict::Miss;
+}
+
+Verdict DanceEntity::Leave() {
+    if (IsDecided())
+        return Verdict::Nothing;
+    if (mState != State::Held)
+        return Verdict::Miss;
+    mState = State::Hit;
+    return Verdict::Hit;
+}
+
+DanceMove DanceEntity::Wanted() const {
+    if (mState != State::Open)
+        return mState == State::Held ? DanceMove::Hold : DanceMove::None;
+    if (Type() == EntityType::Tapable)
+        return _RequiredTapCount == 1 ? DanceMove::Tap : DanceMove::None;
+    Ref<DancePart> part = PartOnLine();
+    if (!part || part->_WasEntityExecuted)
+        return DanceMove::None;
+    if (Type() == EntityType::HeldAndRelease)
+        return _ContainsTapAndHoldSubchild ? DanceMove::Hold : DanceMove::None;
+    return IsInParts() ? DanceMove::Tap : DanceMove::None;
 }
 
 Ref<DancePart> DanceEntity::PartOnLine() const {
     Ref<DancePart> found;
-    for (const Ref<DancePart>& part : _MovingEntitySubChilds)
+    for (const Ref<DancePart>& part : Owner()->GetAllBelow<DancePart>())
         if (part->isOnLine && (!found || found->_WasEntityExecuted))
             found = part;
     return found;
-}
-
-bool DanceEntity::WantsTap() const {
-    if (Type() == EntityType::Tapable)
-        return IsRightTap(1, 1);
-    return IsInParts() && CanBeHit() && PartOnLine() && !PartOnLine()->_WasEntityExecuted;
-}
-
-// ---- Holds ----
-
-bool DanceEntity::WantsHold() const {
-    std::vector<Ref<DancePart>> markers = Owner()->GetAllBelow<DancePart>();
-    return Type() == EntityType::HeldAndRelease &&
-           (mPress == Press::Held ||
-            (mPress == Press::None && _ContainsTapAndHoldSubchild && std::ranges::any_of(markers, &DancePart::isOnLine)));
-}
-
-void DanceEntity::Hold() {
-    if (WantsHold())
-        mPress = Press::Held;
-}
-
-void DanceEntity::LetGo() {
-    if (mPress == Press::Held && !isTailOnLine)
-        mPress = Press::LetGo;
-}
-
-// ---- It leaves the line ----
-
-Verdict DanceEntity::Leave(Ref<DancePart> part) {
-    if (!IsInParts() || part->_WasEntityExecuted)
-        return Verdict::Nothing;
-    mIsSpoiled = true;
-    return std::exchange(mHasMissedPart, true) ? Verdict::Nothing : Verdict::Miss;
-}
-
-Verdict DanceEntity::Leave() {
-    if (_WasExecuted || mHasMissedPart)
-        return Verdict::Nothing;
-    _WasExecuted = mPress == Press::Held;
-    return _WasExecuted ? Verdict::Hit : Verdict::Miss;
 }
 
 } // namespace Games

@@ -23,7 +23,8 @@ struct DanceLevelData {
 enum class EntityType { None, Tapable, MultiTap, HeldAndRelease };
 enum class DanceMove { None, Tap, Hold };
 
-// A small ball of a purple entity, or the marker of a yellow one, on which the hold has to begin.
+// A small ball of a purple entity, or the marker of a yellow one, on which the hold has to begin. It lies below the entity, and
+// so moves with it.
 class DancePart : public Component {
 public:
     int FIELD(_RequiredTap, 1);
@@ -33,7 +34,7 @@ public:
 };
 
 // What moves along the row: a red ball that has to be tapped, purple balls that have to be tapped one by one, or a yellow bar on
-// which the finger has to stay down. It judges what the player does, but doesn't show it.
+// which the finger has to stay down. It decides what counts as a hit or a miss, but doesn't show it.
 class DanceEntity : public Component {
 public:
     enum class Verdict { Nothing, PartHit, Hit, Miss };
@@ -43,42 +44,43 @@ public:
     std::vector<Ref<SpriteRenderer>> FIELD(_SpriteRenderers);
     int FIELD(_RequiredTapCount, 1);
     bool FIELD(_ContainsSubChilds);
-    std::vector<Ref<DancePart>> FIELD(_MovingEntitySubChilds);
+    std::vector<Ref<DancePart>> FIELD(_MovingEntitySubChilds); // the small balls that have to be hit
     bool FIELD(_ContainsTapAndHoldSubchild);
     Ref<Particles> FIELD(_EntityParticle);
     virtual Ref<Object> Tail() const { return {}; } // once it is on the line, the finger may be lifted
 
     void SetData(const std::string& index, const std::vector<DanceEntityData>& data);
     void ResetEntity();
-    static EntityType TypeOf(const std::string& token);
-    EntityType Type() const { return TypeOf(_EntityIndex); }
+    EntityType Type() const;
 
-    bool IsRightTap(int count, int highest) const; // whether this is right for a red ball
-    Verdict Tap(int count, int highest);
+    // ---- What happens to it on the line ----
+    Verdict Tap(int count, int highest); // the number of quick taps, and of fingers
     void Hold();
     void LetGo();
-    Verdict Leave(Ref<DancePart> part); // the line
+    Verdict Leave(Ref<DancePart> part);
     Verdict Leave();
 
+    bool WasHit() const { return mState == State::Hit; }
+    DanceMove Wanted() const;          // what counts now: a single tap, or a finger that goes down or stays down
     Ref<DancePart> PartOnLine() const; // the first that wasn't hit yet, or else any
-    DanceMove Wanted() const;          // a single tap now, or a finger that goes down or stays down
 
-    bool _WasExecuted = false; // it was hit
+    bool isForTutorial = false; // a wrong tap on a red ball does nothing there
     bool isTailOnLine = false;
 
 private:
-    enum class Press { None, Held, LetGo };
+    enum class State {
+        Open,    // it can be hit
+        Held,    // it will be hit if the finger stays down
+        Hit,     // for good
+        Spoiled, // it can't be hit any more, and counts as missed when it leaves
+        Missed,  // a part of it has left without a hit, and has counted as missed for the whole
+    };
 
-    Verdict TapPart(int count, int highest);
-    bool WantsTap() const;
-    bool WantsHold() const;
-    bool IsInParts() const;
-    bool CanBeHit() const { return !_WasExecuted && !mIsSpoiled; }
+    bool IsDecided() const { return mState == State::Hit || mState == State::Missed; }
+    bool IsInParts() const { return _ContainsSubChilds && !_MovingEntitySubChilds.empty(); }
 
     std::vector<Ref<Sprite>> mInitialEntitySprites;
-    bool mIsSpoiled = false; // by a wrong tap or a missed part
-    bool mHasMissedPart = false;
-    Press mPress = Press::None;
+    State mState = State::Open;
 };
 
 } // namespace Games

@@ -70,8 +70,11 @@ TEST_F(DanceEntityTest, WhatThePlayerDoesDecidesWhetherItIsHit) {
         Ref<DanceEntity> entity = Make(c.token);
         EXPECT_EQ(Pass(*entity, c.events), c.verdicts) << c.token << " " << c.events;
         entity->ResetEntity();
-        EXPECT_FALSE(entity->_WasExecuted);
+        EXPECT_FALSE(entity->WasHit());
     }
+    Ref<DanceEntity> practised = Make("R1");
+    practised->isForTutorial = true;
+    EXPECT_EQ(Pass(*practised, "dtx"), "-H-");
 }
 
 } // namespace DanceEntityTests

@@ -1,6 +1,5 @@
 #include "DanceGame.h"
 
-#include "App/Sound/VelloSoundManager.h"
 #include "DanceTutorial.h"
 #include "Engine/Data/Record.h"
 #include "Flow/Flowchart.h"
@@ -21,72 +20,9 @@ bool DanceDatabase::GetDatafromJsonFile() {
     return read.has_value();
 }
 
-// ---- The line ----
-
-// An object that is switched off while it touches the line leaves it too, but hasn't crossed it.
-static bool HasMovedOff(const Overlap& overlap) { return overlap.own->IsActive() && overlap.other->IsActive(); }
-
-void DanceLine::OnOverlapEnter(const Overlap& overlap) {
-    if (Game()->CurrentTargetObject() != this)
-        return;
-    if (_CurrentEntitySelected && _CurrentEntitySelected->Tail() == overlap.other->Owner())
-        _CurrentEntitySelected->isTailOnLine = true;
-    if (Ref<DancePart> part = overlap.other->Get<DancePart>())
-        Enter(part);
-    else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>())
-        Enter(entity);
-}
-
-void DanceLine::OnOverlapLeave(const Overlap& overlap) {
-    if (Game()->CurrentTargetObject() != this)
-        return;
-    Ref<DancePart> part = overlap.other->Get<DancePart>();
-    if (part)
-        part->isOnLine = false;
-    if (!HasMovedOff(overlap) || !Game()->IsRunning())
-        return;
-    const bool isTutorial = Game()->IsTutorialRunning();
-    if (!isTutorial || Game()->_TutorialManager->IsJudged()) {
-        if (part)
-            Leave(part);
-        else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>())
-            Leave(entity);
-    }
-    if (isTutorial)
-        Game()->_TutorialManager->OnLeftLine();
-}
-
-void DanceLine::Enter(Ref<DanceEntity> entity) {
-    _CurrentEntitySelected = entity;
-    Game()->ResetLineUI();
-    if (Game()->IsTutorialRunning())
-        Game()->_TutorialManager->OnEnteredLine(false);
-}
-
-void DanceLine::Enter(Ref<DancePart> part) {
-    part->isOnLine = true;
-    if (Game()->IsTutorialRunning() && _CurrentEntitySelected && part->Owner()->IsBelow(_CurrentEntitySelected->Owner()))
-        Game()->_TutorialManager->OnEnteredLine(true);
-}
-
-void DanceLine::Leave(Ref<DancePart> part) {
-    if (Ref<DanceEntity> entity = part->Owner()->GetAbove<DanceEntity>())
-        Game()->ShowVerdict(entity, entity->Leave(part));
-}
-
-void DanceLine::Leave(Ref<DanceEntity> entity) {
-    if (_CurrentEntitySelected == entity)
-        _CurrentEntitySelected = {};
-    Game()->ResetLineUI();
-    Game()->ShowVerdict(entity, entity->Leave());
-    Game()->ShowEntityFeedback(entity);
-    if (!Game()->IsTutorialRunning())
-        Game()->AddEntityToReached();
-}
-
 // ---- What the host calls ----
 
-DanceGame::DanceGame(PuzzleRules rules) : Puzzle(std::move(rules)) {
+DanceGame::DanceGame(PuzzleRules rules) : DanceShow(std::move(rules)) {
     mRules.hides = Buttons::Both;
     mRules.resets = false;
     mRules.pausesUnder = cAnyCover;
@@ -101,12 +37,8 @@ bool DanceGame::SetUp() {
     for (int wave = 0; wave < cWaves; wave++)
         if (std::ranges::none_of(SplitLevelMap(wave), [this](const std::string& token) { return !!TemplateFor(token); }))
             return WrongData("no token in \"{}\" is an _EntityType", waves[wave]._LevelMap);
-    std::erase(_VisualFeedbacks, nullptr);
-    std::erase(_TextFeedbacks, nullptr);
     std::erase(_TutorialManager->_MovingObjectsGO, nullptr);
-    if (WaveLabel())
-        mWaveTextInitialPos = WaveLabel()->Owner()->LocalPosition();
-    return _TutorialManager->SetUp();
+    return DanceShow::SetUp() && _TutorialManager->SetUp();
 }
 
 void DanceGame::LayOut() {
@@ -121,20 +53,10 @@ void DanceGame::LayOut() {
     Schedule(StartMinigameEntitiesAfterDialogs());
 }
 
-void DanceGame::Enabled() { VelloSoundManager::PauseAllAmbience(); }
-void DanceGame::BaseDisabled() { VelloSoundManager::ResumeAllAmbience(); }
-
 void DanceGame::ShowTexts() {
     _TutorialManager->SetLocaleText(_TutorialHeading.GetLocalized(), _RedBallText.GetLocalized(), _PurpleBallText.GetLocalized(),
                                     _YellowBallText.GetLocalized());
     SetText(_PanelText, _LevelFailText.GetLocalized() + "<br>" + _TryAgainText.GetLocalized());
-}
-
-void DanceGame::ShowSolved() {
-    StopBGMSound(0);
-    ResetTapUI();
-    ResetLineUI();
-    ShowFill(1);
 }
 
 void DanceGame::Solved() {
@@ -173,9 +95,9 @@ Routine DanceGame::PlayWaves(float wait) {
     mStage = Stage::Waves;
     for (mLevelIndex = 0; mLevelIndex < cWaves; mLevelIndex++) {
         GenerateMovingEntities();
-        ShowWaveText(wait);
+        ShowWaveText(mLevelIndex + 1, destinationTransform->LocalPosition(), wait);
         co_await Seconds(std::exchange(wait, 1));
-        if (_BGM && !mMusic)
+        if (_BGM)
             PlayBGMSound(0);
         MoveEntities();
         co_await Until([this] { return mReached == std::ssize(mEntities); });
@@ -194,6 +116,10 @@ Routine DanceGame::PlayWaves(float wait) {
     ShowLevelFailPanel(true, true);
     StartAnimationsAfterDialogs(false);
 }
+
+DanceMove DanceGame::Wanted() const { return IsTutorialRunning() ? _TutorialManager->Wanted() : _TargetObject->Wanted(); }
+
+bool DanceGame::IsDancing() const { return IsTutorialRunning() || (mStage == Stage::Waves && mReached < std::ssize(mEntities)); }
 
 std::vector<std::string> DanceGame::SplitLevelMap(int level) const {
     std::vector<std::string> tokens;
@@ -256,29 +182,70 @@ void DanceGame::DestroyReachedEntities() {
             entity->Owner()->Destroy();
 }
 
-// ---- The player ----
+// ---- The line ----
+
+void DanceLine::OnOverlapEnter(const Overlap& overlap) {
+    if (Game()->CurrentTargetObject() != this)
+        return;
+    Ref<Object> object = overlap.other->Owner();
+    if (_CurrentEntitySelected && _CurrentEntitySelected->Tail() == object)
+        _CurrentEntitySelected->isTailOnLine = true;
+    Ref<DancePart> part = object->Get<DancePart>();
+    if (part) {
+        part->isOnLine = true;
+    } else if (Ref<DanceEntity> entity = object->Get<DanceEntity>()) {
+        _CurrentEntitySelected = entity;
+        Game()->ResetLineUI();
+    } else {
+        return;
+    }
+    if (Game()->IsTutorialRunning() && _CurrentEntitySelected && object->IsBelow(_CurrentEntitySelected->Owner()))
+        Game()->_TutorialManager->OnEnteredLine(!!part);
+}
+
+void DanceLine::OnOverlapLeave(const Overlap& overlap) {
+    if (Game()->CurrentTargetObject() != this)
+        return;
+    Ref<DancePart> part = overlap.other->Get<DancePart>();
+    if (part)
+        part->isOnLine = false;
+    // An object that is switched off while it touches the line leaves it too, but hasn't crossed it.
+    if (!overlap.own->IsActive() || !overlap.other->IsActive() || !Game()->IsRunning())
+        return;
+    if (Game()->IsJudging()) {
+        if (part) {
+            Game()->OnLeftLine(part);
+        } else if (Ref<DanceEntity> entity = overlap.other->Get<DanceEntity>()) {
+            if (_CurrentEntitySelected == entity)
+                _CurrentEntitySelected = {};
+            Game()->OnLeftLine(entity);
+        }
+    }
+    if (Game()->IsTutorialRunning())
+        Game()->_TutorialManager->OnLeftLine();
+}
+
+// ---- Hits and misses ----
+
+// False in a tutorial that has rules of its own.
+bool DanceGame::IsJudging() const { return !IsTutorialRunning() || _TutorialManager->IsJudged(); }
 
 void DanceGame::OnMultiTap(int count, int highest) {
-    if (!TakesInput())
+    if (!TakesInput() || !IsJudging())
         return;
     if (mStage == Stage::Lost) {
         Schedule(StartTimerSequence());
         return;
     }
     ShowTapFeedback();
-    Ref<DanceEntity> entity = CurrentTargetObject()->_CurrentEntitySelected;
-    if (!entity || (IsTutorialRunning() && entity->Type() == EntityType::Tapable && !entity->IsRightTap(count, highest)))
-        return;
-    Ref<DancePart> part = entity->PartOnLine();
-    ShowVerdict(entity, entity->Tap(count, highest), part);
+    if (Ref<DanceEntity> entity = CurrentTargetObject()->_CurrentEntitySelected) {
+        Ref<DancePart> part = entity->PartOnLine(); // after the tap, it may be the next one
+        ApplyVerdict(entity, entity->Tap(count, highest), part);
+    }
 }
 
-DanceMove DanceGame::Wanted() const { return IsTutorialRunning() ? _TutorialManager->Wanted() : _TargetObject->Wanted(); }
-
-bool DanceGame::IsDancing() const { return IsTutorialRunning() || (mStage == Stage::Waves && mReached < std::ssize(mEntities)); }
-
 void DanceGame::OnFingerHeldDown() {
-    if (!TakesInput() || mStage == Stage::Lost)
+    if (!TakesInput() || !IsJudging() || mStage == Stage::Lost)
         return;
     ShowHeldFeedback(2, true);
     if (Ref<DanceEntity> entity = CurrentTargetObject()->_CurrentEntitySelected)
@@ -291,6 +258,46 @@ void DanceGame::OnFingerHeldUp() {
         entity->LetGo();
 }
 
+void DanceGame::OnLeftLine(Ref<DancePart> part) {
+    Ref<DanceEntity> entity = part->Owner()->GetAbove<DanceEntity>();
+    if (entity)
+        ApplyVerdict(entity, entity->Leave(part));
+}
+
+void DanceGame::OnLeftLine(Ref<DanceEntity> entity) {
+    ResetLineUI();
+    ApplyVerdict(entity, entity->Leave());
+    ShowEntityFeedback(entity);
+    if (!IsTutorialRunning())
+        mReached++;
+}
+
+void DanceGame::ApplyVerdict(Ref<DanceEntity> entity, DanceEntity::Verdict verdict, Ref<DancePart> part) {
+    using enum DanceEntity::Verdict;
+    if (verdict == Miss)
+        ShowMiss(entity);
+    if (verdict == Miss || verdict == Nothing)
+        return;
+    ShowHit(entity, part);
+    if (!IsTutorialRunning())
+        ShowVisualAndTextFeedbacks();
+    if (verdict == PartHit)
+        return;
+    if (IsTutorialRunning())
+        _TutorialManager->OnHit(entity);
+    else
+        SetPoints(mPoints + 1);
+}
+
+void DanceGame::SetPoints(int points) {
+    mPoints = points;
+    ShowFill(Fill());
+}
+
+float DanceGame::Fill() const { return std::min(static_cast<float>(mPoints) * (1 + ExtraPoints()) / cFullBar, 1.0f); }
+
+// ---- After a lost game ----
+
 Routine DanceGame::StartTimerSequence() {
     Lock busy = Busy();
     ShowLevelFailPanel(true, false);
@@ -302,15 +309,10 @@ Routine DanceGame::StartTimerSequence() {
         co_await Play(ScaleTo(_TimerText->Owner(), 0, 0.75f));
         _TimerText->_Color.a = 1;
     }
-    ResetMinigameAfterAudioComplete();
-}
-
-// The tutorial doesn't come again.
-void DanceGame::ResetMinigameAfterAudioComplete() {
     ShowLevelFailPanel(false, false);
     SetPoints(0);
     DestroyReachedEntities();
-    Schedule(PlayWaves(1));
+    Schedule(PlayWaves(1)); // the tutorial doesn't come again
 }
 
 } // namespace Games

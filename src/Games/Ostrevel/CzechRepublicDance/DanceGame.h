@@ -2,13 +2,10 @@
 // A dance to music. Balls come along a row to a line, where the player taps red ones, taps each of the small purple ones, and
 // keeps a finger on yellow bars until they have passed. Hits fill a bar. It is solved when the bar is full after the third wave;
 // otherwise a tap starts the dance again. A tutorial comes first.
-#include "App/Localization/LocaleString.h"
-#include "DanceEntity.h"
+//
+// DanceEntity decides what counts, DanceGame what comes of it, and DanceShow shows it.
+#include "DanceShow.h"
 #include "Engine/Core/Assets/TextFile.h"
-
-namespace Brackmoor::Sound {
-class Audio;
-}
 
 namespace Games {
 
@@ -31,19 +28,15 @@ struct EntitiesCollection {
 // The line that the entities cross, with a trigger. The game has one, and its tutorial another.
 class DanceLine : public Piece<DanceGame>, public OverlapHandler {
 public:
-    Ref<DanceEntity> _CurrentEntitySelected; // what is on it
+    Ref<DanceEntity> _CurrentEntitySelected; // what is on it, or came last in a tutorial with rules of its own
     DanceMove Wanted() const { return _CurrentEntitySelected ? _CurrentEntitySelected->Wanted() : DanceMove::None; }
 
 private:
     void OnOverlapEnter(const Overlap& overlap) override;
     void OnOverlapLeave(const Overlap& overlap) override;
-    void Enter(Ref<DanceEntity> entity);
-    void Enter(Ref<DancePart> part);
-    void Leave(Ref<DanceEntity> entity);
-    void Leave(Ref<DancePart> part);
 };
 
-class DanceGame : public Puzzle {
+class DanceGame : public DanceShow {
 public:
     Ref<DanceDatabase> REQUIRED(_PuzzleDatabase);
     std::vector<EntitiesCollection> FIELD(_EntitiesToGenerate);
@@ -56,46 +49,23 @@ public:
     float FIELD(_TweenTimeScaleForLevel1, 2.2f); // units a second
     float FIELD(_TweenTimeScaleForLevel2, 2.5f);
     float FIELD(_TweenTimeScaleForLevel3, 3.2f);
+    Ref<Object> FIELD(_PuzzleElements); // shown from the first wave on
 
-    std::vector<Ref<Skeleton>> FIELD(_SkeletonAnimations); // the dancers
-    Ref<Object> FIELD(_PuzzleElements);                    // shown from the first wave on
-    Ref<Object> FIELD(_UIElements);                        // hidden when it is solved
-    Ref<Object> FIELD(_BarFill);                           // its scale is the bar
-    Ref<Object> FIELD(_BarPointer);                        // stands at the end of the bar
-    Ref<SpriteRenderer> FIELD(_EndingLine);                // the line: at rest, or as the last hit or miss has left it
-    Ref<SpriteRenderer> FIELD(_EndingLineNormal);          // if there is none, taps don't glow
-    Ref<SpriteRenderer> FIELD(_EndingLineGlow);
-    std::vector<Ref<SpriteRenderer>> FIELD(_VisualFeedbacks); // one of each kind cheers every few hits
-    std::vector<Ref<SpriteRenderer>> FIELD(_TextFeedbacks);
-    std::vector<Ref<Object>> FIELD(_FeedbacksPositions);
-    Ref<SpriteRenderer> FIELD(_ComboFeedback);
-    Ref<Object> FIELD(_BlackOverlay); // lies behind the words of a lost game, and behind its countdown
-    Ref<Label> FIELD(_PanelText);
-    Ref<Label> FIELD(_TimerText);
-
-    LocaleString FIELD(_WaveText);
-    LocaleString FIELD(_LevelFailText);
-    LocaleString FIELD(_TryAgainText);
-    LocaleString FIELD(_SequenceCompleteText);
-    LocaleString FIELD(_SequenceFailText);
     LocaleString FIELD(_TutorialHeading);
     LocaleString FIELD(_RedBallText);
     LocaleString FIELD(_PurpleBallText);
     LocaleString FIELD(_YellowBallText);
 
-    Ref<SoundClip> FIELD(_BGMClip); // the music
-    Ref<SoundClip> FIELD(_BGM);     // isn't heard, but without it only the tutorial has music
-    Ref<SoundClip> FIELD(_HitSound);
-    Ref<SoundClip> FIELD(_MissSound);
-    Ref<SoundClip> FIELD(_TextFeedbackSound);
-    Ref<SoundClip> FIELD(_LevelCompleteSound);
-    Ref<SoundClip> FIELD(_LevelFailSound);
-    Ref<SoundClip> FIELD(_TimerSound);
-
     // ---- What the player does; wired to the detectors ----
-    virtual void OnMultiTap(int count, int highest);
-    virtual void OnFingerHeldDown();
+    void OnMultiTap(int count, int highest);
+    void OnFingerHeldDown();
     void OnFingerHeldUp();
+
+    // ---- For its line ----
+    Ref<DanceLine> CurrentTargetObject() const { return IsTutorialRunning() ? _TutorialTargetObject : _TargetObject; }
+    bool IsJudging() const;
+    void OnLeftLine(Ref<DancePart> part);
+    void OnLeftLine(Ref<DanceEntity> entity);
 
     // ---- For its tutorial ----
     bool IsTutorialRunning() const { return mStage == Stage::Tutorial; }
@@ -107,14 +77,6 @@ public:
     bool IsDancing() const; // true in the tutorial, and in a wave that isn't over
     SHOWN(IsDancing);
 
-    // ---- For its line ----
-    Ref<DanceLine> CurrentTargetObject() const { return IsTutorialRunning() ? _TutorialTargetObject : _TargetObject; }
-    void ShowVerdict(Ref<DanceEntity> entity, DanceEntity::Verdict verdict, Ref<DancePart> part = {});
-    void ShowEntityFeedback(Ref<DanceEntity> entity);
-    void ShowEntityFeedback(Ref<DanceEntity> entity, Ref<DancePart> part);
-    void ResetLineUI() { ShowLineUIFeedback("Line_normal"); }
-    void AddEntityToReached() { mReached++; }
-
 protected:
     explicit DanceGame(PuzzleRules rules);
 
@@ -124,25 +86,15 @@ protected:
 
 private:
     static constexpr int cWaves = 3;
+    static constexpr float cFullBar = 24; // hits
     enum class Stage { Waiting, Tutorial, Waves, Lost };
 
     // ---- In which the two games differ ----
     virtual bool CheckIfDialogsCompleted() const { return true; } // it waits for the story
-    virtual Ref<Sprite> GetSprite(const std::string& key) const = 0;
-    virtual Ref<Label> WaveLabel() const = 0;
-    virtual Ref<Label> SequenceLabel() const = 0;
-    virtual float ExtraPoints() const { return 0; } // the points for each hit, as a part of the usual ones
-    virtual void OnTutorialHit(Ref<DanceEntity>) {}
-    virtual void OnBarFull() {} // called as the last wave ends
+    virtual float ExtraPoints() const { return 0; }               // the points for each hit, as a part of the usual ones
+    virtual void OnBarFull() {}                                   // called as the last wave ends
 
-    void Enabled() override;
-    void BaseDisabled() override;
-    void Opened() override { Paused(false); }
     void ShowTexts() override;
-    void Paused(bool paused) override;
-    void ShowSolved() override;
-    void Closed() override { Paused(true); }
-    void Destroyed() override { StopBGMSound(0); }
 
     Ref<DanceEntity> TemplateFor(const std::string& token) const;
     std::vector<std::string> SplitLevelMap(int level) const;
@@ -153,27 +105,12 @@ private:
     bool HasPassed(Ref<DanceEntity> entity, Ref<Object> point) const;
     void FadeMinigameSoundOnLevelComplete();
     void DestroyReachedEntities();
-    void ShowLevelFailPanel(bool overlay, bool text);
     Routine StartTimerSequence();
-    void ResetMinigameAfterAudioComplete();
-    void ShowWaveText(float delay);
-    void HideWaveText();
-    void DisplaySequenceText(const std::string& text);
 
-    Ref<Sprite> EntitySprite(Ref<DanceEntity> entity, bool wasHit) const;
+    void ApplyVerdict(Ref<DanceEntity> entity, DanceEntity::Verdict verdict, Ref<DancePart> part = {});
     float Fill() const;
     bool IsBarFull() const { return Fill() >= 1; }
     void SetPoints(int points);
-    void ShowFill(float fill);
-    void ShowVisualAndTextFeedbacks();
-    void ResetAllFeedbacks();
-    void ShowTapFeedback();
-    void ShowHeldFeedback(float xScale, bool hideGlow);
-    void ResetTapUI();
-    void ShowLineUIFeedback(const std::string& key);
-    void StartAnimationsAfterDialogs(bool start);
-    void PlayBGMSound(float fadeSeconds);
-    void StopBGMSound(float fadeSeconds);
 
     Stage mStage = Stage::Waiting;
     int mLevelIndex = 0;
@@ -183,10 +120,6 @@ private:
     std::vector<Ref<DanceEntity>> mEntities;          // of this wave
     std::vector<Ref<DanceEntity>> mEntitiesToDestroy; // of earlier waves
     int mReached = 0;                                 // how many have left the line
-    int mHitsToCombo = 4;                             // goes on from game to game
-    TweenTicket mCombo, mTapGlow, mHeldGlow, mWaveTitle;
-    Vec2 mWaveTextInitialPos;
-    std::shared_ptr<Brackmoor::Sound::Audio> mMusic;
 };
 
 } // namespace Games

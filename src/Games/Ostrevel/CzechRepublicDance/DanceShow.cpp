@@ -1,65 +1,62 @@
-// The part of DanceGame that shows and plays what a hit or a miss does.
+#include "DanceShow.h"
+
 #include "App/Sound/VelloSoundManager.h"
-#include "DanceGame.h"
 
 namespace Games {
 
-static constexpr float cFullBar = 24, cBarLength = 6.8f; // hits; units of its pointer
+static constexpr float cBarLength = 6.8f; // in units of its pointer
+
+bool DanceShow::SetUp() {
+    std::erase(_VisualFeedbacks, nullptr);
+    std::erase(_TextFeedbacks, nullptr);
+    if (WaveLabel())
+        mWaveTextInitialPos = WaveLabel()->Owner()->LocalPosition();
+    return true;
+}
+
+void DanceShow::ShowSolved() {
+    StopBGMSound(0);
+    ResetTapUI();
+    ResetLineUI();
+    ShowFill(1);
+}
 
 // ---- Hits and misses ----
 
-void DanceGame::ShowVerdict(Ref<DanceEntity> entity, DanceEntity::Verdict verdict, Ref<DancePart> part) {
-    using enum DanceEntity::Verdict;
-    if (verdict == Nothing)
-        return;
-    PlaySound(verdict == Miss ? _MissSound : _HitSound);
-    ShowLineUIFeedback(verdict == Miss ? "Line_grey" : "Line_glow");
-    if (verdict == Miss || !part)
-        ShowEntityFeedback(entity);
-    if (verdict == Miss)
-        return;
+void DanceShow::ShowHit(Ref<DanceEntity> entity, Ref<DancePart> part) {
+    PlaySound(_HitSound);
+    ShowLineUIFeedback("Line_glow");
     if (part)
-        ShowEntityFeedback(entity, part);
-    if (entity->_EntityParticle)
-        entity->_EntityParticle->Play();
-    if (!IsTutorialRunning())
-        ShowVisualAndTextFeedbacks();
-    if (verdict == PartHit)
-        return;
-    if (IsTutorialRunning())
-        OnTutorialHit(entity);
+        SetPicture(part->Get<SpriteRenderer>(), EntitySprite(entity, true));
     else
-        SetPoints(mPoints + 1);
+        ShowEntityFeedback(entity);
+    Ref<Particles> particles = entity->_EntityParticle;
+    if (part && particles) {
+        particles->Owner()->SetParent(part->Owner(), Keep::LocalPlacement);
+        particles->Owner()->SetLocalPosition({});
+        particles->Owner()->SetScale(1);
+    }
+    if (particles)
+        particles->Play();
+}
+
+void DanceShow::ShowMiss(Ref<DanceEntity> entity) {
+    PlaySound(_MissSound);
+    ShowLineUIFeedback("Line_grey");
+    ShowEntityFeedback(entity);
 }
 
 // For example "R_glow" for a red ball that was hit.
-Ref<Sprite> DanceGame::EntitySprite(Ref<DanceEntity> entity, bool wasHit) const {
+Ref<Sprite> DanceShow::EntitySprite(Ref<DanceEntity> entity, bool wasHit) const {
     static const std::map<EntityType, std::string> cStarts = {
         {EntityType::None, ""}, {EntityType::Tapable, "R"}, {EntityType::MultiTap, "P"}, {EntityType::HeldAndRelease, "Y"}};
     return GetSprite(cStarts.at(entity->Type()) + (wasHit ? "_glow" : "_grey"));
 }
 
-void DanceGame::ShowEntityFeedback(Ref<DanceEntity> entity) {
+void DanceShow::ShowEntityFeedback(Ref<DanceEntity> entity) {
     for (const Ref<SpriteRenderer>& renderer : entity->_SpriteRenderers)
-        renderer->_Sprite = EntitySprite(entity, entity->_WasExecuted);
+        renderer->_Sprite = EntitySprite(entity, entity->WasHit());
 }
-
-void DanceGame::ShowEntityFeedback(Ref<DanceEntity> entity, Ref<DancePart> part) {
-    SetPicture(part->Get<SpriteRenderer>(), EntitySprite(entity, true));
-    if (!entity->_EntityParticle)
-        return;
-    Ref<Object> particle = entity->_EntityParticle->Owner();
-    particle->SetParent(part->Owner(), Keep::LocalPlacement);
-    particle->SetLocalPosition({});
-    particle->SetScale(1);
-}
-
-void DanceGame::SetPoints(int points) {
-    mPoints = points;
-    ShowFill(Fill());
-}
-
-float DanceGame::Fill() const { return std::min(static_cast<float>(mPoints) * (1 + ExtraPoints()) / cFullBar, 1.0f); }
 
 // ---- Cheers ----
 
@@ -68,7 +65,7 @@ template <class T> static T PickForLooks(const std::vector<T>& items) {
     return items[std::min(index, items.size() - 1)];
 }
 
-void DanceGame::ShowVisualAndTextFeedbacks() {
+void DanceShow::ShowVisualAndTextFeedbacks() {
     if (mCombo.IsRunning() || --mHitsToCombo > 0)
         return;
     mHitsToCombo = 3;
@@ -88,7 +85,7 @@ void DanceGame::ShowVisualAndTextFeedbacks() {
     mCombo = Play(cheer);
 }
 
-void DanceGame::ResetAllFeedbacks() {
+void DanceShow::ResetAllFeedbacks() {
     for (const auto* pictures : {&_VisualFeedbacks, &_TextFeedbacks})
         for (const Ref<SpriteRenderer>& picture : *pictures)
             picture->Owner()->SetScale(0);
@@ -98,9 +95,9 @@ void DanceGame::ResetAllFeedbacks() {
 
 // ---- The line ----
 
-void DanceGame::ShowLineUIFeedback(const std::string& key) { SetPicture(_EndingLine, GetSprite(key)); }
+void DanceShow::ShowLineUIFeedback(const std::string& key) { SetPicture(_EndingLine, GetSprite(key)); }
 
-void DanceGame::ShowTapFeedback() {
+void DanceShow::ShowTapFeedback() {
     if (mTapGlow.IsRunning() || !_EndingLineNormal || !_EndingLineGlow)
         return;
     ResetTapUI();
@@ -114,7 +111,7 @@ void DanceGame::ShowTapFeedback() {
                         .Append([this] { ResetTapUI(); }));
 }
 
-void DanceGame::ShowHeldFeedback(float xScale, bool hideGlow) {
+void DanceShow::ShowHeldFeedback(float xScale, bool hideGlow) {
     if (!_EndingLineGlow)
         return;
     mTapGlow.Kill();
@@ -127,7 +124,7 @@ void DanceGame::ShowHeldFeedback(float xScale, bool hideGlow) {
                               }}));
 }
 
-void DanceGame::ResetTapUI() {
+void DanceShow::ResetTapUI() {
     if (!_EndingLineGlow)
         return;
     SetShown(_EndingLineGlow, false);
@@ -137,22 +134,21 @@ void DanceGame::ResetTapUI() {
 
 // ---- Bar, texts and dancers ----
 
-void DanceGame::ShowFill(float fill) {
+void DanceShow::ShowFill(float fill) {
     if (_BarFill)
         _BarFill->SetScale({fill, fill > 0 ? 1.0f : 0.0f});
     if (_BarPointer)
         _BarPointer->SetLocalPosition({fill * cBarLength, 0});
 }
 
-void DanceGame::ShowWaveText(float delay) {
+void DanceShow::ShowWaveText(int wave, Vec2 end, float delay) {
     Ref<Label> label = WaveLabel();
     if (!label)
         return;
     HideWaveText();
     SetShown(label, true);
     std::string title = _WaveText.GetLocalized();
-    label->_Text = fmt::format("{} {}", title.empty() ? "Wave" : title, mLevelIndex + 1);
-    Vec2 end = destinationTransform->LocalPosition();
+    label->_Text = fmt::format("{} {}", title.empty() ? "Wave" : title, wave);
     mWaveTitle = Play(Sequence()
                           .Interval(delay)
                           .Append(LocalMoveTo(label->Owner(), end, Distance(label->Owner()->LocalPosition(), end)))
@@ -160,7 +156,7 @@ void DanceGame::ShowWaveText(float delay) {
                           .Append([this] { HideWaveText(); }));
 }
 
-void DanceGame::HideWaveText() {
+void DanceShow::HideWaveText() {
     Ref<Label> label = WaveLabel();
     if (!label)
         return;
@@ -170,19 +166,19 @@ void DanceGame::HideWaveText() {
     label->_Color.a = 1;
 }
 
-void DanceGame::DisplaySequenceText(const std::string& text) {
+void DanceShow::DisplaySequenceText(const std::string& text) {
     SetShown(SequenceLabel(), !text.empty());
     SetText(SequenceLabel(), text);
 }
 
-void DanceGame::ShowLevelFailPanel(bool overlay, bool text) {
+void DanceShow::ShowLevelFailPanel(bool overlay, bool text) {
     SetShown(_BlackOverlay, overlay);
     SetShown(_PanelText, text);
     if (_TimerText)
         _TimerText->Owner()->SetScale(0);
 }
 
-void DanceGame::StartAnimationsAfterDialogs(bool start) {
+void DanceShow::StartAnimationsAfterDialogs(bool start) {
     for (const Ref<Skeleton>& dancer : _SkeletonAnimations)
         if (dancer)
             dancer->SetEnabled(start);
@@ -190,22 +186,25 @@ void DanceGame::StartAnimationsAfterDialogs(bool start) {
 
 // ---- Music ----
 
-void DanceGame::PlayBGMSound(float fadeSeconds) {
-    if (!_BGMClip)
+void DanceShow::Enabled() { VelloSoundManager::PauseAllAmbience(); }
+void DanceShow::BaseDisabled() { VelloSoundManager::ResumeAllAmbience(); }
+
+void DanceShow::PlayBGMSound(float fadeSeconds) {
+    if (!_BGMClip || mMusic)
         return;
     mMusic = VelloSoundManager::GetSoundAudio(VelloSoundManager::PlaySound(_BGMClip, true));
     if (mMusic && fadeSeconds > 0)
         mMusic->SetVolume(1, fadeSeconds, 0);
 }
 
-void DanceGame::StopBGMSound(float fadeSeconds) {
+void DanceShow::StopBGMSound(float fadeSeconds) {
     if (!mMusic)
         return;
     mMusic->FadeOutSeconds = fadeSeconds;
     std::exchange(mMusic, nullptr)->Stop();
 }
 
-void DanceGame::Paused(bool paused) {
+void DanceShow::Paused(bool paused) {
     if (!mMusic)
         return;
     if (paused)

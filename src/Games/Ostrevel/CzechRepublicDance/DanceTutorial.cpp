@@ -7,6 +7,7 @@ INTERFACE(DanceTutorial)
 bool DanceTutorial::SetUp() {
     for (const Ref<DanceEntity>& entity : _MovingObjectsGO) {
         entity->SetData(entity->_EntityIndex, {});
+        entity->isForTutorial = true;
         mStarts.push_back(entity->Owner()->LocalPosition());
     }
     return true;

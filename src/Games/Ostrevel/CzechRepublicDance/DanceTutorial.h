@@ -16,13 +16,15 @@ public:
     void SetLocaleText(const std::string& heading, const std::string& red, const std::string& purple, const std::string& yellow);
     virtual bool SetUp();
     virtual void ResetTutorial();
+
+    // ---- In which the two games differ ----
     virtual void StartMovingObjects() = 0;
     virtual DanceMove Wanted() const { return Game()->CurrentTargetObject()->Wanted(); }
-
+    virtual bool IsJudged() const = 0;      // whether hits and misses count by the rules of the game
+    virtual void OnHit(Ref<DanceEntity>) {} // called only if they do
     // Called when an entity, or a part of it, comes to the tutorial's line, and when it leaves the line.
     virtual void OnEnteredLine(bool isPart) = 0;
     virtual void OnLeftLine() = 0;
-    virtual bool IsJudged() const = 0; // by the rules of the game, which show hits and misses
 
 protected:
     void MoveToDestination(std::function<void()> arrived);

@@ -210,7 +210,7 @@ void DanceLine::OnOverlapLeave(const Overlap& overlap) {
     if (part)
         part->isOnLine = false;
     // An object that is switched off while it touches the line leaves it too, but hasn't crossed it.
-    if (!overlap.own->IsActive() || !overlap.other->IsActive() || !Game()->IsRunning())
+    if (!overlap.own->IsActive() || !overlap.other->IsActive())
         return;
     if (Game()->IsJudging()) {
         if (part) {

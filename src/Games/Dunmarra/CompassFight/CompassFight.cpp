@@ -20,15 +20,15 @@ static void SetFlip(Ref<FightSymbol> symbol) {
         symbol->Owner()->SetLocalAngle(angle->second);
 }
 
-void DozManager::StateTrigger(PlayerState state) {
-    Player::StateTrigger(state);
+void DozManager::ShowState(FighterState state) {
+    Player::ShowState(state);
     if (state == IDLE)
         for (const Ref<Object>& power : powersPivot | std::views::take(2))
             SetShown(power, false);
 }
 
-void HeadlessWomanManager::StateTrigger(WomanState state) {
-    Woman::StateTrigger(state);
+void HeadlessWomanManager::ShowState(FighterState state) {
+    Woman::ShowState(state);
     SetShown(fireParent, state == IDLE);
     SetShown(attack, state == ATTACK);
     if (state != HITTED)
@@ -55,36 +55,71 @@ bool FightingMinigameManager::SetUp() {
     return Fight::SetUp();
 }
 
-// ---- Setting up a round ----
+// ---- A round ----
 
-Routine FightingMinigameManager::SetUpRound() {
+Routine FightingMinigameManager::ShowSymbols() {
     mWrongTaps = 0;
+    mCurrentSymbol = -1;
     SetShown(symboldisappear, false);
-    return mRound.levelType == Normal ? SetLevels() : mRound.levelType == Medium ? SetLevel3() : SetLevels2();
+    if (mRound.levelType == Difficult) {
+        Deal(SetSameSymbols(DrawTypes()));
+        for (const Ref<FightSymbol>& symbol : mSymbols)
+            if (IsWanted(symbol))
+                Pulse(symbol);
+        co_await Seconds(1.5);
+        co_await CoverWithFire(0.5f, 1, 1.1f);
+        co_await Seconds(0.1);
+    } else {
+        Deal(DrawTypes());
+        if (mRound.levelType == Normal)
+            std::ranges::for_each(mSymbols, SetFlip);
+        AskForAnother();
+    }
 }
 
-Routine FightingMinigameManager::SetLevels() {
-    Deal(DrawTypes());
-    std::ranges::for_each(mSymbols, SetFlip);
-    co_return SymbolinCompass();
+Routine FightingMinigameManager::PlayRound() { return mRound.levelType == Difficult ? FindPair() : FindAll(); }
+
+// The compass asks for one symbol after another.
+Routine FightingMinigameManager::FindAll() {
+    while (!std::ranges::all_of(mSymbols, &FightSymbol::isclicked)) {
+        co_await NextTap();
+        if (IsWanted(mTapped)) {
+            RightSymbol(mTapped, symbolfadein);
+            FadeAway(mTapped);
+            AskForAnother();
+        } else {
+            WrongSymbol(mTapped);
+            AskForAnother();
+            co_await CountWrongTap();
+        }
+    }
+    mIsWon = true;
 }
 
-Routine FightingMinigameManager::SetLevel3() {
-    Deal(DrawTypes());
-    SymbolinCompass();
-    co_return OnLevele3StartMoving();
+// All stands still, the timer too, while the fire over a symbol dies.
+Routine FightingMinigameManager::FindPair() {
+    bool isRight = true;
+    for (int found = 0; isRight && found < 2; found++) {
+        co_await NextTap();
+        Lock busy = Busy();
+        isRight = IsWanted(mTapped);
+        if (isRight && found == 0)
+            TweensOf(timerimg).Pause();
+        else
+            StopTimer();
+        if (isRight)
+            RightSymbol(mTapped, symbolhighlight);
+        else
+            WrongSymbol(mTapped);
+        co_await Uncover(mTapped, isRight ? 0.8f : 0.5f);
+        TweensOf(timerimg).Resume();
+        Moves().Resume();
+    }
+    HideSymbols();
+    mIsWon = isRight;
 }
 
-Routine FightingMinigameManager::SetLevels2() {
-    Deal(SetSameSymbols(DrawTypes()));
-    for (const Ref<FightSymbol>& symbol : mSymbols)
-        if (CheckClickedSymbolinCompass(symbol))
-            ScaleSameSymbolOndifficultLevel(symbol);
-    co_await Seconds(1.5);
-    co_await FireWithMaskPower(0.5f, 1, 1.1f);
-    co_await Seconds(0.1);
-    OnLevele3StartMoving();
-}
+// ---- The parts of a round ----
 
 // Two places that don't follow each other get the same type, and the compass asks for it.
 std::vector<int> FightingMinigameManager::SetSameSymbols(std::vector<int> types) {
@@ -97,47 +132,41 @@ std::vector<int> FightingMinigameManager::SetSameSymbols(std::vector<int> types)
     return types;
 }
 
-void FightingMinigameManager::ScaleSameSymbolOndifficultLevel(Ref<FightSymbol> symbol) {
+void FightingMinigameManager::Pulse(Ref<FightSymbol> symbol) {
     Play(Sequence()
              .Interval(0.5f)
              .Append(ScaleTo(symbol->Owner(), symbol->startscale * 1.5f, 0.5f))
              .Append(ScaleTo(symbol->Owner(), symbol->startscale, 0.5f)));
 }
 
-// When none is left to ask for, the round is won.
-void FightingMinigameManager::SymbolinCompass(int otherThan) {
-    std::vector<int> left;
+void FightingMinigameManager::AskForAnother() {
+    std::vector<int> others;
     for (const Ref<FightSymbol>& symbol : mSymbols)
-        if (!symbol->isclicked && symbol->symbolType != otherThan)
-            left.push_back(symbol->symbolType);
-    if (left.empty())
-        return Decide(true);
-    mCurrentSymbol = Random::Pick(left);
+        if (!symbol->isclicked && !IsWanted(symbol))
+            others.push_back(symbol->symbolType);
+    if (others.empty())
+        return;
+    mCurrentSymbol = Random::Pick(others);
     compassSymbol->_Sprite = compassSymbolsprites[mCurrentSymbol];
 }
 
-// ---- Taps ----
-
-Routine FightingMinigameManager::Answer(Ref<FightSymbol> symbol) {
-    if (mRound.levelType == Difficult) {
-        co_await OnClickOnDifficultLevel(symbol);
-    } else if (CheckClickedSymbolinCompass(symbol)) {
-        NextSymbol(symbol);
-    } else {
-        WrongSymbol(symbol);
-        OnClickWrongSymbol();
-        co_await CountWrongTap();
-    }
+void FightingMinigameManager::RightSymbol(Ref<FightSymbol> symbol, Ref<SoundClip> sound) {
+    PlaySound(sound);
+    mWrongTaps = 0;
+    symbol->isclicked = true;
+    TweensOf(symbol->spriteRenderer).Kill();
+    symbol->Dress(symbolsprites);
+    symbol->spriteRenderer->_Color = green_glow_color;
+    SetShown(symboldisappear, false);
+    symboldisappear->Owner()->SetBoardPosition(symbol->Owner()->BoardPosition());
+    SetShown(symboldisappear, true);
+    symboldisappear->Play();
 }
 
-void FightingMinigameManager::NextSymbol(Ref<FightSymbol> symbol) {
-    mWrongTaps = 0;
-    PlaySound(symbolfadein);
-    OnSymbolmatched(symbol);
+void FightingMinigameManager::FadeAway(Ref<FightSymbol> symbol) {
     TweensOf(symbol->Owner()).Kill();
     symbol->Area()->SetEnabled(false); // as it fades, it doesn't catch the taps on symbols that pass it
     Play(FadeTo(symbol->spriteRenderer, 0, 0.8f, {.delay = 0.2f}));
-    SymbolinCompass();
 }
 
 void FightingMinigameManager::WrongSymbol(Ref<FightSymbol> symbol) {
@@ -150,42 +179,14 @@ void FightingMinigameManager::WrongSymbol(Ref<FightSymbol> symbol) {
     Play(ColorTo(picture, {}, 0.5f, {.delay = 0.5f, .complete = recover}));
 }
 
-void FightingMinigameManager::WrongTapped() {
-    if (TakesTaps())
-        mAnswer = Schedule(CountWrongTap());
-}
-
-void FightingMinigameManager::WomanNotAttackonClickWrongSymbol(Ref<Symbol> symbol) {
-    if (TakesTaps() && std::ranges::count(mSymbols, Ref<FightSymbol>(symbol)))
-        mAnswer = Schedule(UncoverForAMoment(symbol));
-}
-
-Routine FightingMinigameManager::UncoverForAMoment(Ref<FightSymbol> symbol) {
-    Lock busy = Busy();
-    WrongSymbol(symbol);
-    Moves().Pause();
-    symbol->Raise(true);
-    symbol->spriteRenderer->_MaskInteraction = MaskInteraction::None;
-    co_await Play(FadeTo(symbol->mask, 0, 0.5f));
-    symbol->Raise(false);
-    symbol->spriteRenderer->_MaskInteraction = MaskInteraction::Outside;
-    co_await Play(FadeTo(symbol->mask, 1, 0.5f));
-    Moves().Resume();
-    co_await CountWrongTap();
-}
-
+// Several wrong taps in a row cost time: the bar loses a tenth, and what is left of it runs out sooner.
 Routine FightingMinigameManager::CountWrongTap() {
+    static constexpr float cTimePenalty = 0.1f, cPulseScale = 0.0278f;
     if (++mWrongTaps != maxwrongtappedcount)
         co_return;
-    mWrongTaps = 0;
-    co_await RecalculateTimeTwo();
-}
-
-// The bar loses a tenth, and what is left of it runs out sooner.
-Routine FightingMinigameManager::RecalculateTimeTwo() {
-    static constexpr float cTimePenalty = 0.1f, cPulseScale = 0.0278f;
     Lock busy = Busy();
-    mTimer.Kill();
+    mWrongTaps = 0;
+    TweensOf(timerimg).Kill();
     float starttime = timerimg->_FillAmount / maxfillvalue * mRound.targettime;
     float fill = timerimg->_FillAmount - cTimePenalty;
     bool isUp = fill <= 0.01f;
@@ -193,54 +194,39 @@ Routine FightingMinigameManager::RecalculateTimeTwo() {
     timerimg->_Color = {1, 0, 0};
     co_await Play(FillTo(timerimg, isUp ? 0 : fill, 0.5f));
     timerimg->_Color = {};
-    if (isUp)
-        co_return StopOnTimerFinish();
     float offset = fill >= 0.3f ? -2 : -1.5f;
-    TimerCount(std::clamp(starttime + offset, 1.f, mRound.targettime));
+    StartTimer(isUp ? 0 : std::clamp(starttime + offset, 1.f, mRound.targettime));
 }
 
-// All stands still, the timer too, while the fire over the symbol dies.
-Routine FightingMinigameManager::OnClickOnDifficultLevel(Ref<FightSymbol> symbol) {
-    Lock busy = Busy();
-    bool isRight = CheckClickedSymbolinCompass(symbol);
-    bool goesOn = isRight && std::ranges::none_of(mSymbols, &FightSymbol::isclicked);
-    if (goesOn)
-        mTimer.Pause();
-    else
-        StopTimer();
+Routine FightingMinigameManager::Uncover(Ref<FightSymbol> symbol, float seconds) {
     Moves().Pause();
-    if (isRight) {
-        PlaySound(symbolhighlight);
-        OnSymbolmatched(symbol);
-    } else {
-        WrongSymbol(symbol);
-    }
     symbol->Raise(true);
     symbol->spriteRenderer->_MaskInteraction = MaskInteraction::None;
-    co_await Play(FadeTo(symbol->mask, 0, isRight ? 0.8f : 0.5f));
+    co_await Play(FadeTo(symbol->mask, 0, seconds));
     symbol->Raise(false);
-    if (goesOn) {
-        mTimer.Resume();
-        Moves().Resume();
-    } else {
-        StopSymbol();
-        Decide(isRight);
-    }
 }
 
-void FightingMinigameManager::OnSymbolmatched(Ref<FightSymbol> symbol) {
-    symbol->isclicked = true;
-    TweensOf(symbol->spriteRenderer).Kill();
-    symbol->spriteRenderer->_Sprite = symbolsprites[symbol->symbolType];
-    symbol->spriteRenderer->_Color = green_glow_color;
-    SymbolDisappearParticles(symbol->Owner());
+// ---- For controls that content binds ----
+
+void FightingMinigameManager::WrongTapped() {
+    if (TakesTaps())
+        Schedule(CountWrongTap());
 }
 
-void FightingMinigameManager::SymbolDisappearParticles(Ref<Object> at) {
-    SetShown(symboldisappear, false);
-    symboldisappear->Owner()->SetBoardPosition(at->BoardPosition());
-    SetShown(symboldisappear, true);
-    symboldisappear->Play();
+void FightingMinigameManager::WomanNotAttackonClickWrongSymbol(Ref<Symbol> symbol) {
+    if (!TakesTaps() || !std::ranges::count(mSymbols, Ref<FightSymbol>(symbol)))
+        return;
+    WrongTapped();
+    Schedule(UncoverForAMoment(symbol));
+}
+
+Routine FightingMinigameManager::UncoverForAMoment(Ref<FightSymbol> symbol) {
+    Lock busy = Busy();
+    WrongSymbol(symbol);
+    co_await Uncover(symbol, 0.5f);
+    symbol->spriteRenderer->_MaskInteraction = MaskInteraction::Outside;
+    co_await Play(FadeTo(symbol->mask, 1, 0.5f));
+    Moves().Resume();
 }
 
 } // namespace quarrow::ch3::fighting_minigame

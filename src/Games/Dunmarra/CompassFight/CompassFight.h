@@ -13,7 +13,7 @@ using SymbolType = SymbolTypes; // this fight has the first twenty
 class Symbol : public FightSymbol {};
 
 class DozManager : public Player {
-    void StateTrigger(PlayerState state) override;
+    void ShowState(FighterState state) override;
 };
 
 class HeadlessWomanManager : public Woman {
@@ -27,7 +27,7 @@ public:
     void OnDeactivateWhenSkip() override { RemovePower(powerpivot); }
 
 private:
-    void StateTrigger(WomanState state) override;
+    void ShowState(FighterState state) override;
 };
 
 class FightingMinigameManager : public Fight {
@@ -47,27 +47,23 @@ public:
 
 private:
     bool SetUp() override;
-    Routine SetUpRound() override;
-    Routine SetLevels();
-    Routine SetLevel3();
-    Routine SetLevels2();
-    std::vector<int> SetSameSymbols(std::vector<int> types);
-    void ScaleSameSymbolOndifficultLevel(Ref<FightSymbol> symbol);
-    void SymbolinCompass(int otherThan = -1);
+    Routine ShowSymbols() override;
+    Routine PlayRound() override;
+    Routine FindAll();
+    Routine FindPair();
 
-    Routine Answer(Ref<FightSymbol> symbol) override;
-    bool CheckClickedSymbolinCompass(Ref<FightSymbol> symbol) const { return symbol->symbolType == mCurrentSymbol; }
-    void OnClickWrongSymbol() { SymbolinCompass(mCurrentSymbol); }
-    void NextSymbol(Ref<FightSymbol> symbol);
+    std::vector<int> SetSameSymbols(std::vector<int> types);
+    void Pulse(Ref<FightSymbol> symbol);
+    void AskForAnother();
+    bool IsWanted(Ref<FightSymbol> symbol) const { return symbol->symbolType == mCurrentSymbol; }
+    void RightSymbol(Ref<FightSymbol> symbol, Ref<SoundClip> sound);
+    void FadeAway(Ref<FightSymbol> symbol);
     void WrongSymbol(Ref<FightSymbol> symbol);
     Routine CountWrongTap();
+    Routine Uncover(Ref<FightSymbol> symbol, float seconds);
     Routine UncoverForAMoment(Ref<FightSymbol> symbol);
-    Routine RecalculateTimeTwo();
-    Routine OnClickOnDifficultLevel(Ref<FightSymbol> symbol);
-    void OnSymbolmatched(Ref<FightSymbol> symbol);
-    void SymbolDisappearParticles(Ref<Object> at);
 
-    int mCurrentSymbol = 0; // the type on the compass
+    int mCurrentSymbol = -1; // the type on the compass
     SHOWN(mCurrentSymbol);
     int mWrongTaps = 0;
 };

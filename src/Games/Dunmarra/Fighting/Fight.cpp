@@ -110,8 +110,8 @@ bool Fight::SetUp() {
     for (const Round& round : mRounds | std::views::values)
         if (const FightLayout& layout = *fightingMinigameLevelDatas[round.currentlevel]; round.moves && !HasPaths(layout))
             return WrongData("{}: its symbols move, so each needs a whichpath in pathdatas", layout.Who());
-    mWoman->InitValues(GhoststateTrigger);
-    mPlayer->InitValues(PlayerstateTrigger);
+    mWoman->InitValues();
+    mPlayer->InitValues();
     mRetry = RetryOffer(retryScreen);
     return true;
 }
@@ -128,7 +128,7 @@ void Fight::LayOut() {
     mRetry.Withdraw();
     mWoman->Recover();
     mPlayer->Recover();
-    ResetLevels();
+    EndRound();
     Schedule(Run());
 }
 
@@ -138,7 +138,7 @@ void Fight::ShowReset() {
 }
 
 void Fight::ShowSolved() {
-    StopSymbol();
+    HideSymbols();
     mRetry.Withdraw();
     SetShown(compassSymbol, false);
     SetAlpha(bloodOverlay, 0);
@@ -149,15 +149,17 @@ void Fight::ShowSolved() {
 }
 
 void Fight::Solved() {
-    PlayerstateTrigger.Raise(PlayerState::IDLE);
-    GhoststateTrigger.Raise(WomanState::DIE);
+    mPlayer->ShowState(FighterState::IDLE);
+    mWoman->ShowState(FighterState::DIE);
 }
 
 // ---- What the player does ----
 
 void Fight::Tap(Ref<FightSymbol> symbol) {
-    if (TakesTaps() && !symbol->isclicked && std::ranges::count(mSymbols, symbol))
-        mAnswer = Schedule(Answer(symbol));
+    if (!TakesTaps() || symbol->isclicked || !std::ranges::count(mSymbols, symbol))
+        return;
+    mTapped = symbol;
+    TweensOf(timerimg).Pause(); // until it's answered: a tap in the last frame counts too
 }
 
 void Fight::Retry() {
@@ -179,10 +181,15 @@ void Fight::SetTargetTime(float health) {
 Routine Fight::Run() {
     co_await CountDown();
     while (true) {
-        co_await SetTypeOfLevel();
-        co_await Until([this] { return mIsWon.has_value(); });
-        mAnswer.Stop();
-        if (*mIsWon)
+        co_await SetUpRound();
+        mPlaying = Schedule(PlayRound());
+        StartTimer(mRound.targettime);
+        co_await mPlaying;
+        if (mPlaying.IsCutOff()) // the time is up
+            HideSymbols();
+        StopTimer();
+        SetShown(compassSymbol, false);
+        if (mIsWon)
             co_await Strike(mPlayer, mWoman);
         else
             co_await Strike(mWoman, mPlayer);
@@ -190,7 +197,7 @@ Routine Fight::Run() {
             co_return Completed();
         if (mPlayer->Health() <= 0)
             break;
-        ResetLevels();
+        EndRound();
     }
     mRetry.Make();
     PlaySound(gameoversound);
@@ -201,31 +208,31 @@ Routine Fight::CountDown() {
     co_await ShowCountdown(countDown, {.before = 0.5f, .each = displayDuration, .between = 0.5f, .with = {countDownbg}});
 }
 
-Routine Fight::SetTypeOfLevel() {
+Routine Fight::SetUpRound() {
     Lock busy = Busy(), noInput = HoldScene();
     if (auto round = mRounds.find(mWoman->Health()); round != mRounds.end())
         mRound = round->second;
-    mIsWon.reset();
+    mIsWon = false;
     timerimg->_FillAmount = maxfillvalue;
     timerimg->_Color = {};
-    co_await SetUpRound();
+    co_await ShowSymbols();
+    if (mRound.moves) {
+        std::ranges::for_each(mSymbols, &FightSymbol::Move);
+        sounds.Loop(symbolmoving);
+    }
     SetShown(compassSymbol, true);
-    TimerCount(mRound.targettime);
 }
 
 Routine Fight::Strike(Ref<Fighter> striker, Ref<Fighter> struck) {
     Lock busy = Busy(), noInput = HoldScene();
-    auto trigger = [this](Ref<Fighter> who) -> auto& { return who == mWoman ? GhoststateTrigger : PlayerstateTrigger; };
-    trigger(striker).Raise(FighterState::ATTACK);
     co_await striker->Attack();
-    trigger(struck).Raise(FighterState::HITTED);
     co_await struck->ReduceHealth();
 }
 
-void Fight::ResetLevels() {
-    StopSymbol();
-    GhoststateTrigger.Raise(WomanState::IDLE);
-    PlayerstateTrigger.Raise(PlayerState::IDLE);
+void Fight::EndRound() {
+    HideSymbols();
+    mWoman->ShowState(FighterState::IDLE);
+    mPlayer->ShowState(FighterState::IDLE);
 }
 
 // ---- The parts of a round ----
@@ -255,7 +262,7 @@ void Fight::Deal(const std::vector<int>& types) {
 }
 
 // The masks wait in the hands, fly to their symbols and grow over them.
-Routine Fight::FireWithMaskPower(float delay, float flight, float scale) {
+Routine Fight::CoverWithFire(float delay, float flight, float scale) {
     for (const Ref<FightSymbol>& symbol : mSymbols) {
         symbol->TakeMaskInHand();
         Play(LocalMoveTo(symbol->mask->Owner(), {}, flight, {.delay = delay}));
@@ -268,38 +275,26 @@ Routine Fight::FireWithMaskPower(float delay, float flight, float scale) {
     co_await Seconds(0.4);
 }
 
-void Fight::OnLevele3StartMoving() {
-    std::ranges::for_each(mSymbols, &FightSymbol::Move);
-    sounds.Loop(symbolmoving);
+Routine Fight::NextTap() {
+    mTapped = nullptr;
+    co_await Until([this] { return bool(mTapped); });
+    TweensOf(timerimg).Resume();
 }
 
 TweenSelection Fight::Moves() const { return Tweens(cMoveId); }
 
-void Fight::TimerCount(float seconds) {
-    mIsTimerRunning = true;
+void Fight::StartTimer(float seconds) {
     sounds.Loop(timeleft);
-    mTimer = Play(FillTo(timerimg, 0, seconds, {.ease = Ease::Linear, .complete = [this] { StopOnTimerFinish(); }}));
-}
-
-void Fight::StopOnTimerFinish() {
-    StopSymbol();
-    Decide(false);
+    Play(FillTo(timerimg, 0, seconds, {.ease = Ease::Linear, .complete = [this] { mPlaying.Stop(); }}));
 }
 
 void Fight::StopTimer() {
-    mIsTimerRunning = false;
-    mTimer.Kill();
+    TweensOf(timerimg).Kill();
     sounds.Stop(timeleft);
     sounds.Stop(symbolmoving);
 }
 
-void Fight::Decide(bool won) {
-    StopTimer();
-    SetShown(compassSymbol, false);
-    mIsWon = won;
-}
-
-void Fight::StopSymbol() {
+void Fight::HideSymbols() {
     std::ranges::for_each(std::exchange(mSymbols, {}), &FightSymbol::Hide);
     Layout().symbolparent->SetActive(false);
 }

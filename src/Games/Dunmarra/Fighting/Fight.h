@@ -1,7 +1,8 @@
 #pragma once
 // What the two fights with the headless woman share. After a countdown they go in rounds: symbols are dealt, and the player taps
 // those that the compass asks for before the timer runs out. Whoever wins the round strikes, and the woman's health decides the
-// kind of the next one. Solved when she has none left; when the player has none, a screen offers another try.
+// kind of the next one. Solved when she has none left; when the player has none, a screen offers another try. All this is in Run.
+// The first half of a round, ShowSymbols, and the second, PlayRound, are each fight's own.
 #include "Games/Dunmarra/Fighting/Fighters.h"
 #include "Games/Mechanics/RetryOffer.h"
 
@@ -85,13 +86,9 @@ public:
     Ref<SoundClip> FIELD(playerattack), FIELD(playerdamage);
     Ref<SoundClip> FIELD(ghostlaugh), FIELD(headlesswomanattack), FIELD(headlesswomandamage);
 
-    Event<WomanState> GhoststateTrigger;
-    Event<PlayerState> PlayerstateTrigger;
-
     void Tap(Ref<FightSymbol> symbol);
     void Retry();
     void SetTargetTime(float health); // takes over the time of the round that begins at this health of the woman
-    void PlayGhostLaughSound() { PlaySound(ghostlaugh); }
 
 protected:
     struct Round {
@@ -108,29 +105,26 @@ protected:
     void Solved() override;
 
     // ---- What the fights differ in ----
-    virtual Routine SetUpRound() = 0;                    // the timer starts at its end
-    virtual Routine Answer(Ref<FightSymbol> symbol) = 0; // handles a tap. It is stopped when the round is decided
-    virtual Lock HoldScene() { return {}; }              // holds the scene while a round is set up, and during a strike
+    virtual Routine ShowSymbols() = 0;      // ends when the player may tap them
+    virtual Routine PlayRound() = 0;        // takes the taps, and sets mIsWon if they win. It is stopped when the time is up
+    virtual Lock HoldScene() { return {}; } // holds the scene while a round is set up, and during a strike
 
     // ---- For their steps ----
     std::vector<int> DrawTypes(const std::vector<int>& given = {}); // the given types, and others for the rest of the layout
     void Deal(const std::vector<int>& types);
-    Routine FireWithMaskPower(float delay, float flight, float scale);
-    void OnLevele3StartMoving();
+    Routine CoverWithFire(float delay, float flight, float scale);
+    Routine NextTap(); // then mTapped is the symbol
     TweenSelection Moves() const;
-    void TimerCount(float seconds); // counts from where the bar stands
-    void StopOnTimerFinish();
+    void StartTimer(float seconds); // from where the bar stands. At the end, it stops the round
     void StopTimer();
-    void Decide(bool won);
-    void StopSymbol();
-    bool TakesTaps() const { return TakesInput() && mIsTimerRunning; }
+    void HideSymbols();
+    bool TakesTaps() const { return TakesInput() && mPlaying.IsRunning(); }
     SHOWN(TakesTaps);
-    const FightLayout& Layout() const { return *fightingMinigameLevelDatas[mRound.currentlevel]; }
 
     Round mRound{};
     std::vector<Ref<FightSymbol>> mSymbols; // the symbols of this round
-    TweenTicket mTimer;
-    RoutineTicket mAnswer;
+    Ref<FightSymbol> mTapped;
+    bool mIsWon = false; // whether the player has won this round
 
 private:
     void Opened() override { sounds.Loop(bgsound); }
@@ -138,18 +132,18 @@ private:
 
     Routine Run();
     Routine CountDown();
-    Routine SetTypeOfLevel();
+    Routine SetUpRound();
     Routine Strike(Ref<Fighter> striker, Ref<Fighter> struck);
-    void ResetLevels();
+    void EndRound();
     bool HasPaths(const FightLayout& layout) const;
+    const FightLayout& Layout() const { return *fightingMinigameLevelDatas[mRound.currentlevel]; }
 
     std::map<float, Round> mRounds;
     Ref<Woman> mWoman;
     Ref<Player> mPlayer;
     RetryOffer mRetry;
     std::set<int> mLastTypes; // the types of the last rounds
-    bool mIsTimerRunning = false;
-    std::optional<bool> mIsWon; // whether the player has won this round; not set while it goes on
+    RoutineTicket mPlaying;   // PlayRound
 };
 
 } // namespace Games::Fighting

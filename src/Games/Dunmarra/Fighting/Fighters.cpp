@@ -6,10 +6,9 @@ namespace Games::Fighting {
 
 using enum FighterState;
 
-void Fighter::InitValues(Event<FighterState>& trigger) {
+void Fighter::InitValues() {
     mStartPosition = idle ? idle->LocalPosition() : Vec2{};
     mHealth = HealthBar::Scaled(healthImg, 100);
-    trigger.Listen(this, &Fighter::StateTrigger);
 }
 
 void Fighter::SetHealth(float value, float seconds) {
@@ -17,7 +16,7 @@ void Fighter::SetHealth(float value, float seconds) {
     Play(mHealth.Follow(seconds));
 }
 
-void Fighter::StateTrigger(FighterState state) {
+void Fighter::ShowState(FighterState state) {
     std::string animation =
         std::array{idle_animation, attack_animation, damagedanimation, deadanimation}[static_cast<int>(state)];
     if (skeletonAnimation && !animation.empty())
@@ -25,6 +24,7 @@ void Fighter::StateTrigger(FighterState state) {
 }
 
 void Fighter::TakeHit(Ref<SoundClip> cry) {
+    ShowState(HITTED);
     SetHealth(Health() - std::trunc(healthtoreduce), 0.5f);
     Puzzle::PlaySound(cry);
 }
@@ -44,8 +44,8 @@ void Fighter::RemovePower(Ref<Object> power) {
 
 // ---- The player ----
 
-void Player::StateTrigger(FighterState state) {
-    Fighter::StateTrigger(state);
+void Player::ShowState(FighterState state) {
+    Fighter::ShowState(state);
     if (state != IDLE)
         return;
     Bob(-y, idlesmooth);
@@ -55,6 +55,7 @@ void Player::StateTrigger(FighterState state) {
 }
 
 Routine Player::Attack() {
+    ShowState(ATTACK);
     Ref<Object> shot = playerattackParticle->Owner();
     shot->SetBoardPosition(compasspivot->BoardPosition());
     shot->SetActive(true);
@@ -76,13 +77,13 @@ void Player::OnDeactivateWhenSkip() { RemovePower(EntryOf(powersPivot, whichPowe
 
 // ---- The woman ----
 
-void Woman::InitValues(Event<FighterState>& trigger) {
-    Fighter::InitValues(trigger);
+void Woman::InitValues() {
+    Fighter::InitValues();
     mParticlesStartPosition = attackParticleeffect->Owner()->LocalPosition();
 }
 
-void Woman::StateTrigger(FighterState state) {
-    Fighter::StateTrigger(state);
+void Woman::ShowState(FighterState state) {
+    Fighter::ShowState(state);
     Freeze(false);
     SetShown(attackParticleeffect->Owner(), false);
     if (state == IDLE)
@@ -90,8 +91,9 @@ void Woman::StateTrigger(FighterState state) {
 }
 
 Routine Woman::Attack() {
+    ShowState(ATTACK);
     Ref<Object> shot = attackParticleeffect->Owner();
-    Game()->PlayGhostLaughSound();
+    Puzzle::PlaySound(Game()->ghostlaugh);
     shot->SetLocalPosition(mParticlesStartPosition);
     shot->SetActive(true);
     attackParticleeffect->Play();

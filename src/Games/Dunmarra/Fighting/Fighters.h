@@ -7,10 +7,7 @@ namespace Games::Fighting {
 class Fight;
 
 enum class FighterState { IDLE, ATTACK, HITTED, DIE };
-using PlayerState = FighterState;
-using WomanState = FighterState;
 
-// The fight tells a fighter its state, which is its look, and then waits for its strike or its flinch.
 class Fighter : public Piece<Fight> {
 public:
     float FIELD(healthtoreduce, 25);
@@ -20,9 +17,10 @@ public:
     Ref<Skeleton> FIELD(skeletonAnimation);
     std::string FIELD(idle_animation), FIELD(attack_animation), FIELD(damagedanimation), FIELD(deadanimation);
 
-    virtual void InitValues(Event<FighterState>& trigger);
-    virtual Routine Attack() = 0; // until the shot has arrived
-    virtual Routine ReduceHealth() = 0;
+    virtual void InitValues();
+    virtual void ShowState(FighterState state);
+    virtual Routine Attack() = 0;       // until the shot has arrived
+    virtual Routine ReduceHealth() = 0; // until the fight can go on
     virtual void OnDeactivateWhenSkip() {}
     float Health() const { return mHealth.Left(); }
     SHOWN(Health);
@@ -30,7 +28,6 @@ public:
     void SetHealth(float value, float seconds = 0);
 
 protected:
-    virtual void StateTrigger(FighterState state);
     void TakeHit(Ref<SoundClip> cry);
     void Bob(float by, float seconds);
     static void RemovePower(Ref<Object> power);
@@ -54,12 +51,10 @@ public:
     float FIELD(attackPowerspeed, 0.58f); // seconds, of the shot's flight
     float FIELD(attackedanimdelay, 0.5f);
 
+    void ShowState(FighterState state) override;
     Routine Attack() override;
     Routine ReduceHealth() override;
     void OnDeactivateWhenSkip() override;
-
-protected:
-    void StateTrigger(FighterState state) override;
 };
 
 class Woman : public Fighter {
@@ -71,12 +66,10 @@ public:
     float FIELD(attackspeed, 0.4f); // seconds, of the shot's flight
     float FIELD(damageanimdelay, 0.9f);
 
-    void InitValues(Event<FighterState>& trigger) override;
+    void InitValues() override;
+    void ShowState(FighterState state) override;
     Routine Attack() override;
     Routine ReduceHealth() override;
-
-protected:
-    void StateTrigger(FighterState state) override;
 
 private:
     void Freeze(bool frozen);

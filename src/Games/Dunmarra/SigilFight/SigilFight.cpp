@@ -36,27 +36,48 @@ void FightingMinigameManager::Solved() {
     SetShown(shoiwtimertext, false);
 }
 
-// ---- Setting up a round ----
+// ---- A round ----
 
-Routine FightingMinigameManager::SetUpRound() {
+Routine FightingMinigameManager::ShowSymbols() {
     LevelType type = mRound.levelType;
     if (type == Difficult && !std::exchange(mIsThirdLevelIntroduced, true))
-        co_await TriggerDialogueforThirdLevel();
-    SetCombinationLevels();
+        co_await IntroduceThirdLevel();
+    DrawCombination();
+    Deal(DrawTypes(mSolution));
     if (type == VeryDifficult)
         delay = 7; // this stays: whoever has come this far has longer in the next try too
     if (type == Medium)
         co_await Seconds(0.5);
     if (type >= Difficult) {
-        Startshowtimerforlevel3();
-        co_await FireWithMaskPower(delay, 0.6f, 1);
+        ShowSecondsToLearn();
+        co_await CoverWithFire(delay, 0.6f, 1);
         co_await Seconds(0.5);
     }
-    if (type == Medium || type == VeryDifficult)
-        OnLevele3StartMoving();
 }
 
-Routine FightingMinigameManager::TriggerDialogueforThirdLevel() {
+// The player takes as many symbols as the combination has. Under the fire, only right ones are taken.
+Routine FightingMinigameManager::PlayRound() {
+    bool isCovered = mRound.levelType >= Difficult;
+    while (!AreEnoughTaken()) {
+        co_await NextTap();
+        mTapped->isclicked = !isCovered || IsInSolution(mTapped);
+        if (AreEnoughTaken())
+            StopTimer();
+        if (isCovered)
+            co_await Uncover(mTapped);
+        else
+            Choose(mTapped);
+    }
+    Lock busy = Busy(), noInput = SceneInputOff();
+    Moves().Pause();
+    mIsWon = isCovered || CheckAllSymbols();
+    co_await Seconds(0.5);
+    HideSymbols();
+}
+
+// ---- The parts of a round ----
+
+Routine FightingMinigameManager::IntroduceThirdLevel() {
     auto write = [this] {
         feedbacktimertext->_Text = feedbacktimerstring.GetLocalized();
         characternametext->_Text = characternamestring.GetLocalized();
@@ -70,7 +91,7 @@ Routine FightingMinigameManager::TriggerDialogueforThirdLevel() {
 }
 
 // None comes twice in a row, nor again before all have had their turn.
-void FightingMinigameManager::SetCombinationLevels() {
+void FightingMinigameManager::DrawCombination() {
     const std::vector<CombinationData>& all = symbolLeveldata->combinationDatas;
     if (std::ssize(mUsedCombinations) >= std::ranges::count(all, false, &CombinationData::issolved))
         mUsedCombinations.clear();
@@ -78,76 +99,49 @@ void FightingMinigameManager::SetCombinationLevels() {
     auto isFresh = [&](int index) { return isOpen(index) && index != mCombination && !mUsedCombinations.contains(index); };
     mCombination = Draw("combination", std::ssize(all), isFresh, isOpen);
     mUsedCombinations.insert(mCombination);
-    SetcompassSymbol(all[mCombination]);
-    Deal(DrawTypes(mSolution));
-}
-
-void FightingMinigameManager::SetcompassSymbol(const CombinationData& combination) {
+    const CombinationData& combination = all[mCombination];
     mSolution.assign(combination.solutionsymbol.begin(), combination.solutionsymbol.end());
     compassSymbol->_Sprite = combination.compasssprite;
     SetShown(compassSymbol, true);
 }
 
-void FightingMinigameManager::Startshowtimerforlevel3() {
+void FightingMinigameManager::ShowSecondsToLearn() {
     auto write = [this](float passed) { shoiwtimertext->_Text = fmt::format("{:.0f}", delay - std::floor(passed)); };
     write(0);
     SetShown(shoiwtimertext, true);
     Play(NumberTo(0, delay, delay, write, {.ease = Ease::Linear, .complete = [this] { SetShown(shoiwtimertext, false); }}));
 }
 
-// ---- Taps ----
-
-Routine FightingMinigameManager::Answer(Ref<FightSymbol> symbol) {
-    return mRound.levelType >= Difficult ? CheckSymbolOnDifficultLevel(symbol) : OnClickonEasyLevel(symbol);
-}
-
-Routine FightingMinigameManager::OnClickonEasyLevel(Ref<FightSymbol> symbol) {
-    symbol->isclicked = true;
+void FightingMinigameManager::Choose(Ref<FightSymbol> symbol) {
     symbol->Raise(true);
     symbol->Dress(selectionsprites);
     PlaySound(symbolfadein);
-    if (AreEnoughTaken())
-        co_await CheckAllSymbols();
 }
 
-Routine FightingMinigameManager::CheckAllSymbols() {
+bool FightingMinigameManager::CheckAllSymbols() {
     auto taken = mSymbols | std::views::filter(&FightSymbol::isclicked);
     bool isRight = std::ranges::all_of(taken, [this](Ref<FightSymbol> symbol) { return IsInSolution(symbol); });
     for (const Ref<FightSymbol>& symbol : taken)
         symbol->Dress(isRight ? greenColorsprites : redColorsprites);
     if (!isRight)
         PlaySound(wrongsymboltap);
-    StopTimer();
-    Moves().Pause();
     SetShown(compassSymbol, false);
-    return EndRound(isRight);
+    return isRight;
 }
 
-// The symbols stand while one is uncovered, but the timer runs on.
-Routine FightingMinigameManager::CheckSymbolOnDifficultLevel(Ref<FightSymbol> symbol) {
+// The symbols stand while one is uncovered, but the timer runs on. A wrong one is covered again.
+Routine FightingMinigameManager::Uncover(Ref<FightSymbol> symbol) {
     Lock busy = Busy(), noInput = SceneInputOff();
-    symbol->isclicked = IsInSolution(symbol);
-    if (AreEnoughTaken())
-        StopTimer();
     Moves().Pause();
     co_await Play(ScaleTo(symbol->mask->Owner(), 0, 0.5f));
     symbol->Dress(symbol->isclicked ? greenColorsprites : redColorsprites);
     PlaySound(symbol->isclicked ? symbolfadein : wrongsymboltap);
-    if (AreEnoughTaken())
-        co_return co_await EndRound(true);
     if (!symbol->isclicked) {
         co_await Seconds(0.5);
         symbol->Dress(symbolsprites);
         co_await Play(ScaleTo(symbol->mask->Owner(), 1, 0.25f));
     }
     Moves().Resume();
-}
-
-Routine FightingMinigameManager::EndRound(bool won) {
-    Lock busy = Busy(), noInput = SceneInputOff();
-    co_await Seconds(0.5);
-    StopSymbol();
-    Decide(won);
 }
 
 } // namespace quarrow::ch8::fighting_minigame

@@ -43,18 +43,15 @@ private:
     void Solved() override;
     Lock HoldScene() override { return SceneInputOff(); }
 
-    Routine SetUpRound() override;
-    Routine TriggerDialogueforThirdLevel();
-    void SetCombinationLevels();
-    void SetcompassSymbol(const CombinationData& combination);
-    void Startshowtimerforlevel3();
+    Routine ShowSymbols() override;
+    Routine PlayRound() override;
 
-    Routine Answer(Ref<FightSymbol> symbol) override;
-    Routine OnClickonEasyLevel(Ref<FightSymbol> symbol);
-    Routine CheckAllSymbols();
-    Routine CheckSymbolOnDifficultLevel(Ref<FightSymbol> symbol);
-    Routine EndRound(bool won);
-
+    Routine IntroduceThirdLevel();
+    void DrawCombination();
+    void ShowSecondsToLearn();
+    void Choose(Ref<FightSymbol> symbol);
+    bool CheckAllSymbols();
+    Routine Uncover(Ref<FightSymbol> symbol);
     bool IsInSolution(Ref<FightSymbol> symbol) const { return std::ranges::count(mSolution, symbol->symbolType); }
     bool AreEnoughTaken() const { return std::ranges::count_if(mSymbols, &FightSymbol::isclicked) == std::ssize(mSolution); }
 

@@ -9,11 +9,6 @@ COMPONENT(LiquidPuzzlePipe)
 
 // ---- The bottle ----
 
-void LiquidPuzzleBottle::LayOut() {
-    BackToStart();
-    Mask(MaskInteraction::None);
-}
-
 void LiquidPuzzleBottle::Mask(MaskInteraction mask) {
     for (const Ref<SpriteRenderer>& picture : bottleSprites)
         if (picture)
@@ -36,34 +31,15 @@ void LiquidPuzzleBottle::TakeDrop(int colorID) {
         layer->_Color = cColors[colorID];
 }
 
-void LiquidPuzzleBottle::Fly(int level) {
-    EndFlight();
-    Empty();
+TweenTicket LiquidPuzzleBottle::Fly(int level) {
     Mask(MaskInteraction::Outside);
+    ShowAll(dropList, false);
     Ref<Object> filled = filledColorBottles[level];
     filled->SetActive(true);
     filled->SetLocalPosition(Place());
-    float seconds = bottleAnimationTime / 2;
-    Vec2 goal = Game()->_ColorBottles[level]->BoardPosition() + Vec2(0, 0.15f);
-    mFlight = Flight{
-        level, filled->Scale(),
-        Play(Sequence().Append(BoardMoveTo(filled, goal, seconds)).Join(ScaleTo(filled, targetSize, seconds)).Append([this] {
-            EndFlight();
-        }))};
-}
-
-void LiquidPuzzleBottle::EndFlight() {
-    std::optional<Flight> flight = std::exchange(mFlight, std::nullopt);
-    if (!flight)
-        return;
-    flight->move.Kill();
-    filledColorBottles[flight->level]->SetActive(false);
-    filledColorBottles[flight->level]->SetScale(flight->scaleBefore);
-    Game()->_ColorBottles[flight->level]->SetActive(true);
-    if (flight->level + 1 == cLevels)
-        return;
-    SetTouchable(myCollider, true);
-    LayOut();
+    const float seconds = bottleAnimationTime / 2;
+    Play(ScaleTo(filled, targetSize, seconds));
+    return Play(BoardMoveTo(filled, Game()->_ColorBottles[level]->BoardPosition() + Vec2(0, 0.15f), seconds));
 }
 
 bool LiquidPuzzleBottle::Grip() {
@@ -93,13 +69,8 @@ bool LiquidPuzzlePipe::SetUp() {
     return database->_LevelInfos.size() >= cLevels && std::ranges::all_of(database->_LevelInfos, hasCount);
 }
 
-void LiquidPuzzlePipe::HideDrop() {
-    dropTransform->SetLocalPosition(mDropStart);
-    dropTransform->SetActive(false);
-}
-
 void LiquidPuzzlePipe::OnPointerDown(PointerEvent&) {
-    if (Game()->TakesInput() && !Game()->emptyBottle->IsFlying())
+    if (Game()->TakesInput() && !Game()->IsBottleFlying())
         Schedule(Drip());
 }
 
@@ -107,10 +78,10 @@ Routine LiquidPuzzlePipe::Drip() {
     Puzzle::Lock busy = Game()->Busy();
     Ref<LiquidPuzzleBottle> bottle = Game()->emptyBottle;
     Puzzle::PlaySound(pipeTapSound);
-    dropTransform->SetActive(true);
-    co_await Play(BoardMoveTo(dropTransform, {dropTransform->BoardPosition().x, bottle->LiquidLevel()}, 0.3f));
+    dropTransform->SetLocalPosition(mDropStart);
+    Play(BoardMoveTo(dropTransform, {dropTransform->BoardPosition().x, bottle->LiquidLevel()}, 0.3f));
+    co_await ShowFor(dropTransform, 0.3f);
     Puzzle::PlaySound(mTapCount == 0 ? liquidFirstDropletSound : liquidSettlingSound);
-    HideDrop();
     if (std::abs(Owner()->BoardPosition().x - bottle->Owner()->BoardPosition().x) > 0.5f)
         co_return;
     mTapCount = (mTapCount + 1) % (cMostDrops + 1);
@@ -132,7 +103,7 @@ bool LiquidPuzzleManager::SetUp() {
 
 void LiquidPuzzleManager::LayOut() {
     mCurrentLevel = 0;
-    emptyBottle->LayOut();
+    emptyBottle->Mask(MaskInteraction::None);
     PourAway();
 }
 
@@ -140,25 +111,11 @@ void LiquidPuzzleManager::ShowTexts() { SetText(screenText, levelCompleteLocaleS
 
 void LiquidPuzzleManager::ResetGame() {
     if (BeginReset())
-        ClearBench();
-}
-
-void LiquidPuzzleManager::ShowSolved() {
-    ClearBench();
-    TellStory("togo_puzzle_skip");
-}
-
-void LiquidPuzzleManager::ClearBench() {
-    emptyBottle->EndFlight();
-    emptyBottle->LayOut();
-    PourAway();
-    SetColliderStatus(true);
-    SetShown(levelFailPanel, false);
-    for (const Ref<LiquidPuzzlePipe>& pipe : mPipes)
-        pipe->HideDrop();
+        PourAway();
 }
 
 void LiquidPuzzleManager::PourAway() {
+    emptyBottle->BackToStart();
     emptyBottle->Empty();
     for (const Ref<LiquidPuzzlePipe>& pipe : mPipes)
         pipe->mTapCount = 0;
@@ -170,14 +127,14 @@ void LiquidPuzzleManager::SetColliderStatus(bool on) {
         SetTouchable(pipe->myCollider, on);
 }
 
-// A second OK, before the next level has begun, counts as a wrong mix.
+// A second OK, while the filled bottle still flies, counts as a wrong mix.
 void LiquidPuzzleManager::CheckIfCorrectInput() {
     if (!TakesInput())
         return;
     PlaySound(okBtnSound);
     auto isCorrect = [this](const Ref<LiquidPuzzlePipe>& pipe) { return pipe->IsCorrect(mCurrentLevel); };
-    if (!mLevelChange.IsRunning() && std::ranges::count_if(mPipes, isCorrect) == cPipes) {
-        mLevelChange = Schedule(WinLevel());
+    if (!IsBottleFlying() && std::ranges::count_if(mPipes, isCorrect) == cPipes) {
+        mFlight = Schedule(WinLevel());
         return;
     }
     mFailure.Stop();
@@ -186,23 +143,35 @@ void LiquidPuzzleManager::CheckIfCorrectInput() {
 
 Routine LiquidPuzzleManager::FailLevel() {
     PlaySound(levelFailSound);
-    emptyBottle->BackToStart();
     PourAway();
     co_await ShowFor(levelFailPanel, 1);
 }
 
+// The filled bottle flies to its place on the shelf. If the board is closed or reset meanwhile, it is there at once.
 Routine LiquidPuzzleManager::WinLevel() {
-    TellStory(fmt::format("togo_level_complete_{}", mCurrentLevel));
-    emptyBottle->Fly(mCurrentLevel);
+    const int level = mCurrentLevel++;
+    TellStory(fmt::format("togo_level_complete_{}", level));
+    AtTheEnd land([self = Ref<LiquidPuzzleManager>(this), level] {
+        if (self)
+            self->Land(level);
+    });
     SetColliderStatus(false);
-    if (++mCurrentLevel == cLevels) {
+    TweenTicket flight = emptyBottle->Fly(level);
+    if (mCurrentLevel == cLevels)
         Completed();
-        co_return;
-    }
-    PlaySound(levelCompleteSound);
-    co_await Seconds(1);
-    PourAway();
+    else
+        PlaySound(levelCompleteSound);
+    co_await flight;
+}
+
+void LiquidPuzzleManager::Land(int level) {
+    emptyBottle->filledColorBottles[level]->SetActive(false);
+    _ColorBottles[level]->SetActive(true);
+    if (IsSolved())
+        return;
+    emptyBottle->Mask(MaskInteraction::None);
     SetColliderStatus(true);
+    PourAway();
 }
 
 } // namespace com::quarrow::ozc::liquidpuzzle

@@ -34,28 +34,18 @@ public:
     Vec2 FIELD(targetSize, {0.35f, 0.35f});
     Ref<SoundClip> FIELD(bottleDragSound);
 
-    void LayOut();
     void Empty();
     void TakeDrop(int colorID);
     float LiquidLevel() const { return dropList[std::max(mDropCount - 1, 0)]->Owner()->BoardPosition().y; }
-    void Fly(int level);
-    void EndFlight();
-    bool IsFlying() const { return mFlight.has_value(); }
+    TweenTicket Fly(int level); // filled, to its place on the shelf
+    void Mask(MaskInteraction mask);
 
 private:
-    struct Flight {
-        int level;
-        Vec2 scaleBefore;
-        TweenTicket move;
-    };
-
     bool Grip() override;
     Vec2 Limit(Vec2 place) const override;
     void LetGo(bool forced) override;
-    void Mask(MaskInteraction mask);
 
     int mDropCount = 0;
-    std::optional<Flight> mFlight;
 };
 
 class LiquidPuzzlePipe : public Piece<LiquidPuzzleManager>, public PointerDownHandler {
@@ -69,7 +59,6 @@ public:
     Ref<SoundClip> FIELD(liquidFirstDropletSound);
 
     bool SetUp();
-    void HideDrop();
     bool IsCorrect(int level) const { return mTapCount == database->_LevelInfos[level]._FinalColorCounts[myColorID]; }
 
     int mTapCount = 0;
@@ -95,23 +84,24 @@ public:
     LiquidPuzzleManager() : Puzzle({.id = "Togo-LiquidPuzzle", .resetsToStart = false}) {}
     void ResetGame() override;
     void CheckIfCorrectInput();
+    bool IsBottleFlying() const { return mFlight.IsRunning(); }
 
 private:
     bool SetUp() override;
     void LayOut() override;
     void ShowTexts() override;
-    void ShowSolved() override;
-    void Closed() override { emptyBottle->EndFlight(); }
+    void ShowSolved() override { TellStory("togo_puzzle_skip"); }
+    void Closed() override { mFlight.Stop(); }
 
-    void ClearBench();
     void PourAway();
     void SetColliderStatus(bool on);
     Routine FailLevel();
     Routine WinLevel();
+    void Land(int level);
 
     std::vector<Ref<LiquidPuzzlePipe>> mPipes;
     int mCurrentLevel = 0;
-    RoutineTicket mFailure, mLevelChange;
+    RoutineTicket mFlight, mFailure;
 };
 
 } // namespace com::quarrow::ozc::liquidpuzzle

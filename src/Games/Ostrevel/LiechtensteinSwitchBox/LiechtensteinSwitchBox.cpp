@@ -75,6 +75,8 @@ void LiechtensteinPuzzleManager::LayOut() {
 void LiechtensteinPuzzleManager::Closed() {
     mShow.Stop();
     mFailure.Stop();
+    for (const Ref<Object>& needle : needleObjects)
+        TweensOf(needle).Finish();
     ResetLamps();
 }
 
@@ -96,9 +98,13 @@ Routine LiechtensteinPuzzleManager::GlowingLights(float delay) {
     mFailure.Stop();
     ResetLamps();
     mSequence.Ask(database->_Levels[mCurrentLevel]._GlowSequence);
-    co_await Play(LightInTurn(EvenStarts(mSequence.Asked().size(), 0, 2), 1, [this](int number, bool lit) {
-                      (*std::ranges::find(lightButtonLists, mSequence.Asked()[number], &Lamp::_MyID))->Light(lit);
-                  }).Interval(1));
+    for (int id : mSequence.Asked()) {
+        Ref<Lamp> lamp = *std::ranges::find(lightButtonLists, id, &Lamp::_MyID);
+        lamp->Light(true);
+        co_await Seconds(1);
+        lamp->Light(false);
+        co_await Seconds(1);
+    }
 }
 
 void LiechtensteinPuzzleManager::OnLampTapped(Ref<Lamp> lamp) {
@@ -112,23 +118,26 @@ void LiechtensteinPuzzleManager::OnLampTapped(Ref<Lamp> lamp) {
     lamp->ShowTap();
     mSequence.Enter(lamp->_MyID);
     if (mSequence.IsFull() && mSequence.IsRight())
-        LevelCompleteHandler();
+        mShow = Schedule(LevelCompleteHandler());
     else if (mSequence.IsFull())
         mFailure = Schedule(LevelFailHandler());
 }
 
-void LiechtensteinPuzzleManager::LevelCompleteHandler() {
+Routine LiechtensteinPuzzleManager::LevelCompleteHandler() {
+    Lock busy = Busy();
     PlaySound(correctFeedbackSound);
-    After(0.5f, [this] { LightAll(); });
+    ShowFeedback(Feedback::Right);
     mCurrentLevel++;
     TurnNeedles();
-    ShowFeedback(Feedback::Right);
-    if (mCurrentLevel == std::ssize(database->_Levels)) {
+    if (mCurrentLevel == std::ssize(database->_Levels))
         Completed();
-        return;
-    }
-    After(1, [this] { ResetLamps(); });
-    StartGlow(1.2f);
+    co_await Seconds(0.5);
+    LightAll();
+    if (IsSolved())
+        co_return; // they stay lit
+    co_await Seconds(0.5);
+    ResetLamps();
+    co_await GlowingLights(0.2f);
 }
 
 Routine LiechtensteinPuzzleManager::LevelFailHandler() {

@@ -74,7 +74,7 @@ private:
     void ShowSolved() override;
 
     Routine GlowingLights(float delay);
-    void LevelCompleteHandler();
+    Routine LevelCompleteHandler();
     Routine LevelFailHandler();
     void LightAll();
     void TurnNeedles();

@@ -23,8 +23,6 @@ BoatMinGameManager::BoatMinGameManager()
               .skipCompletes = false,
               .pausesUnder = cAnyCover}) {}
 
-static bool IsLane(int lane) { return lane >= 0 && lane < cLanes; }
-
 bool BoatMinGameManager::SetUp() {
     if (Device::Current().Memory() <= 4096)
         SetShown(m_fog, false);
@@ -78,10 +76,7 @@ void ObstaclesManager::Begin() {
     if (mPhase != Phase::Waiting)
         ResetLevel();
     mPhase = Phase::Waiting;
-    mVoyage = Schedule([this]() -> Routine {
-        co_await Wait(MainId(), 1.5f);
-        playInitialDialog();
-    });
+    mVoyage = After(1.5, [this] { playInitialDialog(); });
 }
 
 void ObstaclesManager::playInitialDialog() { RunBlock(m_initialDialogues); }
@@ -105,37 +100,38 @@ Routine ObstaclesManager::RunCountDown() {
         digits.push_back(std::to_string(countdown));
     text->_Color.a = 1;
     co_await ShowCountdown(text, {.with = {Ui}, .words = digits});
-    co_await Wait(MainId(), 0.5f);
+    co_await Seconds(0.5);
     co_await Sail();
 }
 
 Routine ObstaclesManager::Sail() {
     for (int wave = mWave; wave >= 0; wave--) // the third wave takes obstacles of the first too
         Random::Shuffle(mObstacles[wave]);
-    co_await ShowBanner(MainId());
+    co_await ShowBanner();
     mPhase = Phase::Sailing;
     while (true) {
         for (mObstacleNumber = 0; mObstacleNumber <= m_levelObstacleLimits[mWave]; mObstacleNumber++) {
             SpawnObj();
-            co_await Wait(SpawnId(), m_SpawnTime[mWave]);
+            co_await Seconds(m_SpawnTime[mWave]);
         }
         if (++mWave == cWaves)
             break;
-        co_await ShowBanner(SpawnId());
+        co_await ShowBanner();
     }
-    co_await Wait(SpawnId(), 1);
+    co_await Seconds(1);
     co_await EndPoint();
 }
 
-Routine ObstaclesManager::ShowBanner(std::string id) {
+Routine ObstaclesManager::ShowBanner() {
     text->_Text = Wave_Texts.GetLocalized() + " " + waves[mWave];
     text->_Color.a = 0;
     SetShown(Ui, true);
     AtTheEnd hide([ui = Ui] { SetShown(ui, false); });
-    co_await Play(FadeTo(text, 1, 0.5f, {.id = id}));
-    co_await Wait(id, 0.5f);
+    Play(FadeTo(text, 1, 0.5f, {.id = cVoyage}));
+    co_await Seconds(1);
     PlaySound();
-    co_await Play(FadeTo(text, 0, 0.5f, {.id = id}));
+    Play(FadeTo(text, 0, 0.5f, {.id = cVoyage}));
+    co_await Seconds(0.5);
 }
 
 // The ship comes out of the fog. Nothing can be hit or lost any more.
@@ -151,20 +147,20 @@ Routine ObstaclesManager::EndPoint() {
 
     co_await BringShip();
     SetShown(m_FinalBird, true);
-    co_await Wait(SpawnId(), 0.5f);
+    co_await Seconds(0.5);
     Game()->sounds.Stop(m_boatEngineSound);
-    co_await Wait(SpawnId(), 1);
+    co_await Seconds(1);
     SetShown(m_bird, false);
-    co_await Wait(SpawnId(), 1);
+    co_await Seconds(1);
     FadeFog(0, 2.5f, 2.5f);
     SetShown(squareFog, false);
-    co_await Wait(SpawnId(), 2);
+    co_await Seconds(2);
     SetShown(m_FinalBird, false);
     RunBlock(m_finalDialogue);
 }
 
 TweenTicket ObstaclesManager::BringShip() {
-    const TweenOptions options = {.id = SpawnId()};
+    const TweenOptions options = {.id = cVoyage};
     Ref<Object> ship = m_targetship->Owner();
     ship->SetLocalPosition(mShipsPlace);
     ship->SetScale(mShipsScale);
@@ -179,9 +175,9 @@ TweenTicket ObstaclesManager::BringShip() {
 }
 
 void ObstaclesManager::FadeFog(float alpha, float seconds, float secondsOfOthers) {
-    Play(FadeTo(FinalStageFog, alpha, seconds, {.id = SpawnId()}));
+    Play(FadeTo(FinalStageFog, alpha, seconds, {.id = cVoyage}));
     for (const Ref<SpriteRenderer>& fog : {FinalStageFog1, FinalStageFog2})
-        Play(FadeTo(fog, alpha, secondsOfOthers, {.id = SpawnId()}));
+        Play(FadeTo(fog, alpha, secondsOfOthers, {.id = cVoyage}));
 }
 
 void ObstaclesManager::skipToLast() {
@@ -226,9 +222,7 @@ void ObstaclesManager::ShiftLane(Obstacle& obstacle, int lanes) {
 Routine ObstaclesManager::moveObstacleSideWays(float moveVal) {
     const bool isWaterEmpty = mActiveObstacles.empty();
     if (!isWaterEmpty) {
-        Tweens(SpawnId()).Pause();
-        Tweens(Game()->BirdID).Kill();
-        m_bird->setBirMovement();
+        mVoyage.Pause();
         Game()->PlaySound(m_turnSound);
     }
     for (const Ref<Obstacle>& obstacle : mActiveObstacles) {
@@ -236,11 +230,12 @@ Routine ObstaclesManager::moveObstacleSideWays(float moveVal) {
         if (obstacle->obsState != obstacleState::move)
             ShiftLane(*obstacle, moveVal < 0 ? -1 : 1);
     }
-    co_await Wait(Game()->BoatMoveID, isWaterEmpty ? 1 : 0.75f);
+    co_await Seconds(isWaterEmpty ? 1 : 0.75);
     mIsBoatMoving = false;
     if (std::exchange(mIsBirdWaiting, false))
         m_bird->moveTo(0);
-    Tweens(SpawnId()).Resume();
+    if (!StandsStill())
+        mVoyage.Resume();
 }
 
 void BoatMovement::OnPointerDown(PointerEvent&) {
@@ -252,7 +247,7 @@ void BoatMovement::OnPointerDown(PointerEvent&) {
 }
 
 Routine BoatMovement::moveDir(float way) {
-    const TweenOptions options = {.id = Game()->MainBoatTween};
+    const TweenOptions options = {.id = cVoyage};
     AtTheEnd straighten([self = Ref<BoatMovement>(this)] {
         if (self)
             self->Straighten();
@@ -286,34 +281,32 @@ void ObstaclesManager::PlayCollision(Vec2 place) {
     mFlash = Schedule(Flash());
 }
 
-// The water stands still meanwhile.
+// The boat and the obstacles stand still meanwhile.
 Routine ObstaclesManager::Flash() {
-    const std::vector<std::string> ids = {MainId(), Game()->BoatMoveID, SpawnId()};
     AtTheEnd hide([self = Ref<ObstaclesManager>(this)] {
         if (!self || !self->m_CollisionImage)
             return;
         self->TweensOf(self->m_CollisionImage).Kill();
         self->m_CollisionImage->_Color.a = 0;
     });
-    for (const std::string& id : ids)
-        Tweens(id).Pause();
-    for (const Ref<Obstacle>& obstacle : mActiveObstacles)
-        obstacle->Freeze(true);
+    mVoyage.Pause();
+    mSteer.Pause();
+    Tweens(cVoyage).Pause();
     PauseSound();
     Game()->PlaySound(m_CrashSound);
     Play(mHealth.Follow(0.1f));
     co_await Play(FadeTo(m_CollisionImage, 1, 0.25f));
     co_await Play(FadeTo(m_CollisionImage, 0, 1));
-    for (const std::string& id : ids)
-        Tweens(id).Resume();
-    for (const Ref<Obstacle>& obstacle : mActiveObstacles)
-        obstacle->Freeze(false);
+    mVoyage.Resume();
+    mSteer.Resume();
+    Tweens(cVoyage).Resume();
     PlaySound();
     mIsSteering = false;
     if (mHealth.Left() >= cHit)
         co_return;
     SetShown(m_wreckedBoat, true);
     SetShown(M_normalBoat, false);
+    m_bird->setBirMovement(); // it can't be lost any more
     BoatWrecked(PickMessage(Boat_Wrecked_Texts));
 }
 
@@ -321,8 +314,7 @@ void ObstaclesManager::Halt() {
     mVoyage.Stop();
     mSteer.Stop();
     mFlash.Stop();
-    for (const std::string& id : {MainId(), SpawnId(), Game()->BoatMoveID})
-        Tweens(id).Kill();
+    Tweens(cVoyage).Kill();
     mIsSteering = mIsBoatMoving = mIsBirdWaiting = false;
 }
 
@@ -366,7 +358,7 @@ void RetryBoatGame::OnPointerDown(PointerEvent&) {
 void ObstaclesManager::Retry() {
     if (mRetry.Accept())
         mVoyage = Schedule([this]() -> Routine {
-            co_await Wait(MainId(), 1);
+            co_await Seconds(1);
             ResetLevel();
             co_await Sail();
         });

@@ -17,12 +17,6 @@ public:
     Ref<ObstaclesManager> REQUIRED(M_Manager);
     Ref<Object> FIELD(m_particleEffect); // off once it is solved
     Ref<Particles> FIELD(m_fog);         // off on a device with little memory
-    // The ids of tweens: those of the boat and the obstacles, the time until the next obstacle, the bird's flight to a free lane,
-    // and the time that a steer takes. A hit pauses all but the bird's.
-    std::string FIELD(MainBoatTween, "Kh2_Ch3_boatMiniGame");
-    std::string FIELD(BoatSpawnTweenID, "Kh2_Ch3_BoatSpawn");
-    std::string FIELD(BirdID, "Kh2_CH03_BoatMini_Bird");
-    std::string FIELD(BoatMoveID, "kh2_Boat_move");
 
     BoatMinGameManager();
 
@@ -114,6 +108,7 @@ public:
 
     // ---- Hits and failures ----
     void PlayCollision(Vec2 place);
+    bool StandsStill() const { return mFlash.IsRunning(); } // after a hit
     void SendObstacles(Ref<Obstacle> obstacle);
     void BirdFlewAway() { Fail(); } // its message follows when the bird is out of sight
     void BoatWrecked(const LocaleString& message);
@@ -123,15 +118,11 @@ public:
 private:
     enum class Phase { Waiting, Sailing, Wrecked, Arriving };
 
-    std::string MainId() const { return Game()->MainBoatTween; }
-    std::string SpawnId() const { return Game()->BoatSpawnTweenID; }
-    TweenTicket Wait(const std::string& id, float seconds) { return Play(Timer(seconds, {.id = id})); }
-
     // ---- The voyage ----
     void Depart(Routine voyage);
     Routine RunCountDown();
     Routine Sail();
-    Routine ShowBanner(std::string id);
+    Routine ShowBanner();
     Routine Flash();
     Routine EndPoint();
     TweenTicket BringShip();

@@ -18,7 +18,7 @@ void Obstacle::Launch(int lane, int floats, float speed, Vec2 place) {
     currentDir = lane;
     mFloatDirection = floats;
     mSpeed = speed;
-    mCanHit = mComesNearer = canRemove = true;
+    mCanHit = canRemove = true;
     Owner()->SetLocalPosition(place);
     obsInitializing();
     Owner()->SetActive(true);
@@ -48,17 +48,17 @@ void Obstacle::fadeIn() {
     for (const Ref<SpriteRenderer>& picture : Pictures()) {
         TweensOf(picture).Kill();
         picture->_Color.a = 0;
-        Play(FadeTo(picture, picture == m_spriteShadow ? mShadowAlpha : 1, 1, {.id = Game()->MainBoatTween}));
+        Play(FadeTo(picture, picture == m_spriteShadow ? mShadowAlpha : 1, 1, {.id = cVoyage}));
     }
 }
 
-void Obstacle::Moveobstacle() { Play(ScaleTo(Owner(), m_scaleValue, m_ScaleTime, {.id = Game()->MainBoatTween})); }
+void Obstacle::Moveobstacle() { Play(ScaleTo(Owner(), m_scaleValue, m_ScaleTime, {.id = cVoyage})); }
 
 // A second steer may begin before the first slide is over.
 void Obstacle::Slide(float across) {
     mSlidesTo = (mSlide.IsRunning() ? mSlidesTo : Owner()->LocalPosition().x) + across + m_floatSpeed * mFloatDirection;
     mSlide.Kill();
-    mSlide = Play(LocalMoveXTo(Owner(), mSlidesTo, 0.75f, {.id = Game()->MainBoatTween}));
+    mSlide = Play(LocalMoveXTo(Owner(), mSlidesTo, 0.75f, {.id = cVoyage}));
 }
 
 void Obstacle::FadeOut() {
@@ -66,7 +66,7 @@ void Obstacle::FadeOut() {
     mCanHit = false;
     auto takeOff = [this] { Game()->M_Manager->SendObstacles(this); }; // unless it is launched again first
     for (const Ref<SpriteRenderer>& picture : Pictures())
-        Play(FadeTo(picture, 0, 1, {.id = Game()->MainBoatTween, .complete = takeOff}));
+        Play(FadeTo(picture, 0, 1, {.id = cVoyage, .complete = takeOff}));
 }
 
 void Obstacle::TakeOff() {
@@ -75,7 +75,7 @@ void Obstacle::TakeOff() {
 }
 
 void Obstacle::Frame() {
-    if (!Game()->IsRunning() || !mComesNearer)
+    if (!Game()->IsRunning() || Game()->M_Manager->StandsStill())
         return;
     const float time = World::Current().FrameTime();
     if (mCanHit)
@@ -110,7 +110,7 @@ void Obstacle::Level() {
         m_rearPart->SetLocalAngle(41);
     } else if (!mIsLevelled)
         for (const Ref<Object>& part : {m_boatTilt, m_rearPart})
-            Play(LocalTurnTo(part, 0, 0.75f, {.id = Game()->MainBoatTween}));
+            Play(LocalTurnTo(part, 0, 0.75f, {.id = cVoyage}));
     mIsLevelled = !isFar;
 }
 
@@ -155,7 +155,7 @@ void BirdManager::moveTo(int lane) {
         return;
     for (; lane < cLanes; lane++)
         if (!IsOccupied(lane))
-            return moveBird(lane);
+            return Fly(moveBird(lane));
 }
 
 void BirdManager::ShowFlying(bool flies) {
@@ -165,43 +165,43 @@ void BirdManager::ShowFlying(bool flies) {
         animator->SetInt("bird", flies);
 }
 
-void BirdManager::moveBird(int lane) {
-    const std::string id = Game()->BirdID;
+void BirdManager::Fly(Routine flight) {
+    setBirMovement();
+    mFlight = Schedule(std::move(flight));
+}
+
+Routine BirdManager::moveBird(int lane) {
     const float angle = lane < currentLocation ? 15 : -15;
     currentLocation = lane;
     ShowFlying(true);
-    Play(LocalTurnTo(Owner(), angle, 0.5f, {.id = id}));
-    auto rest = [this, id] { Play(LocalTurnTo(Owner(), 0, 0.25f, {.id = id, .complete = [this] { ShowFlying(false); }})); };
-    Play(LocalMoveXTo(Owner(), All_BirdPositions.at(lane).x, 0.75f, {.id = id, .complete = rest}));
+    Play(LocalTurnTo(Owner(), angle, 0.5f));
+    co_await Play(LocalMoveXTo(Owner(), All_BirdPositions.at(lane).x, 0.75f));
+    co_await Play(LocalTurnTo(Owner(), 0, 0.25f));
+    ShowFlying(false);
 }
 
-void BirdManager::moveBoatRelative(int lanes) {
+// The boat steers. If that takes the bird out of all lanes, it is lost.
+Routine BirdManager::ChangeLane(int lanes) {
     currentLocation += lanes;
     const int place = currentLocation < 0 ? cLanes + 1 : currentLocation;
-    auto arrive = [this] {
-        ShowFlying(false);
-        if (currentLocation < 0 || currentLocation >= cLanes)
-            mFlight = Schedule(FlyAway());
-    };
-    Play(LocalMoveXTo(Owner(), All_BirdPositions.at(place).x, 0.75f, {.id = "Kh2_Ch3_bird1", .complete = arrive}));
-}
-
-Routine BirdManager::FlyAway() {
-    Tweens(Game()->BirdID).Kill();
+    co_await Play(LocalMoveXTo(Owner(), All_BirdPositions.at(place).x, 0.75f));
+    if (IsLane(currentLocation))
+        co_return;
     Game()->M_Manager->BirdFlewAway();
-    Play(ScaleTo(Owner(), 0, 1.99f, {.id = Game()->BirdID}));
-    Play(LocalMoveXTo(Owner(), 0, 1.99f, {.id = Game()->BirdID}));
-    co_await Play(FadeTo(m_bird, 0, 2, {.id = Game()->BirdID}));
+    Play(ScaleTo(Owner(), 0, 1.99f));
+    Play(LocalMoveXTo(Owner(), 0, 1.99f));
+    co_await Play(FadeTo(m_bird, 0, 2));
     Game()->M_Manager->BoatWrecked(PickMessage(Bird_Lost_Texts));
 }
 
 void BirdManager::setBirMovement() {
+    mFlight.Stop();
+    TweensOf(Owner()).Kill();
     ShowFlying(false);
     Owner()->SetLocalAngle(0);
 }
 
 void BirdManager::FinalBirdMovement() {
-    TweensOf(Owner()).Kill(); // it can't be lost any more
     setBirMovement();
     Owner()->SetScale(1);
     m_bird->Owner()->SetLocalAngle(0);
@@ -209,9 +209,7 @@ void BirdManager::FinalBirdMovement() {
 }
 
 void BirdManager::Return() {
-    mFlight.Stop();
     TweensOf(m_bird).Kill();
-    TweensOf(Owner()).Kill();
     setBirMovement();
     Owner()->SetActive(true);
     Owner()->SetLocalPosition(cBirdsPlace);

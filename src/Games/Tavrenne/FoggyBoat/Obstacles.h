@@ -11,6 +11,8 @@ namespace Quarrow::KH2::Puzzles::CH3::PZ5::BoatMiniGame {
 class BoatMinGameManager;
 
 static constexpr int cLanes = 3;
+inline bool IsLane(int lane) { return lane >= 0 && lane < cLanes; }
+static constexpr auto cVoyage = "voyage"; // the id of the tweens that a hit pauses
 
 enum class obstacleState { idle, move, wreck }; // stays in its lane; floats across all; lies across the middle and one side
 
@@ -31,7 +33,6 @@ public:
 
     void Launch(int lane, int floats, float speed, Vec2 place);
     void Slide(float across); // called as the boat steers
-    void Freeze(bool frozen) { mComesNearer = !frozen; }
     void FadeOut();
     void TakeOff();
 
@@ -56,7 +57,7 @@ private:
 
     int mFloatDirection = 0, mFirstLane = 0;
     float mSpeed = 0, mShadowAlpha = 1;
-    bool mCanHit = false, mComesNearer = true, mIsLevelled = false;
+    bool mCanHit = false, mIsLevelled = false;
     float mSlidesTo = 0;
     TweenTicket mSlide;
 };
@@ -71,12 +72,12 @@ public:
 
     void LayOut();
     void moveTo(int lane); // takes the first free lane from this one on. Does nothing while its own lane is free
-    void moveBoatRelative(int lanes);
-    void setBirMovement();
+    void moveBoatRelative(int lanes) { Fly(ChangeLane(lanes)); }
+    void setBirMovement(); // ends its flight
     void FinalBirdMovement();
     void Return(); // returns to the middle, for another try
 
-    bool IsOccupied(int lane) const { return mOccupiedLanes.at(lane); }
+    bool IsOccupied(int lane) const { return IsLane(lane) && mOccupiedLanes[lane]; }
     void Occupy(int lane) { mOccupiedLanes.at(lane) = true; }
     void birdPosAvailable(int lane) { mOccupiedLanes.at(lane) = false; }
     void resetbirdFreeArea() { mOccupiedLanes = {}; }
@@ -85,12 +86,13 @@ public:
     SHOWN(currentLocation);
 
 private:
-    void moveBird(int lane);
+    void Fly(Routine flight);
+    Routine moveBird(int lane);
+    Routine ChangeLane(int lanes);
     void ShowFlying(bool flies);
-    Routine FlyAway();
 
     std::array<bool, cLanes> mOccupiedLanes = {};
-    RoutineTicket mFlight; // away
+    RoutineTicket mFlight;
 };
 
 struct Pool {

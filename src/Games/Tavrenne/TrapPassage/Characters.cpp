@@ -34,17 +34,14 @@ void TorchManager::Init(int id) {
     Owner()->SetActive(true);
     SetShown(_BlackOverlayForTorch, false);
     SetShown(_MaskForBlackOverlay, true);
-    StartTorchFlame();
 }
 
-void TorchManager::StartTorchFlame() {
-    mFlame.Stop();
-    if (m_SprRen && !m_FireSprites.empty())
-        mFlame = Every(cFlameFrameTime, [this] { m_SprRen->_Sprite = m_FireSprites[mShownSprite++ % m_FireSprites.size()]; });
+void TorchManager::Frame() {
+    if (!IsGroupHeld() && m_SprRen && !m_FireSprites.empty())
+        m_SprRen->_Sprite = m_FireSprites[static_cast<size_t>(World::Current().Now() / cFlameFrameTime) % m_FireSprites.size()];
 }
 
 void TorchManager::Take() {
-    mFlame.Stop();
     SetShown(_BlackOverlayForTorch, true);
     SetShown(_MaskForBlackOverlay, false);
     Owner()->SetActive(false);
@@ -115,7 +112,7 @@ void PlayersManager::OnOverlapStay(const Overlap& overlap) {
         return;
     const Object& touched = *overlap.other->Owner();
     if (Ref<FireBallManager> fireBall = touched.GetAbove<FireBallManager>()) {
-        Game()->m_FireBallThrower->RemoveFireBallFromList(fireBall);
+        fireBall->Owner()->Destroy();
         Die();
     } else if (Ref<TorchManager> torch = touched.GetAbove<TorchManager>()) { // before the golem, which may carry it
         if (_State == WITHOUT_TORCH)

@@ -24,14 +24,12 @@ public:
     Ref<Object> FIELD(_BlackOverlayForTorch), FIELD(_MaskForBlackOverlay);
 
     void Init(int id);
-    void StartTorchFlame();
+    void Frame() override;
     void Take();
     bool IsAGolems() const { return mId != 0; }
 
 private:
     int mId = 0;
-    size_t mShownSprite = 0;
-    RoutineTicket mFlame;
 };
 
 // Marks the door key, which lies in the passage.

@@ -128,7 +128,7 @@ void StoneManager::OnOverlapStay(const Overlap& overlap) {
         Game()->ShowArrowsUnlessBusy(); // the stone may have been the last thing that moved
     } else if (Ref<FireBallManager> fireBall = touched.GetAbove<FireBallManager>()) {
         Game()->PlayStoneBreakingSound();
-        Game()->m_FireBallThrower->RemoveFireBallFromList(fireBall);
+        fireBall->Owner()->Destroy();
         SetState(_State == INTACT ? ONE_HIT : _State == ONE_HIT ? TWO_HIT : REMOVED);
         Game()->ShowArrowsUnlessBusy();
     }

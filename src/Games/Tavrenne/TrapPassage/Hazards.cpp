@@ -41,9 +41,9 @@ void SnakeSegmentManager::Init(int segmentIndex, int sortingOrder) {
     Advance(-segmentIndex * level._SnakeDistanceBetweenSegments);
 }
 
-void SnakeSegmentManager::StartSnakeMovement() {
-    StopSnakeMovement();
-    mCrawl = Every(0, [this] { Advance(m_Speed * World::Current().FrameTime()); });
+void SnakeSegmentManager::Frame() {
+    if (!IsGroupHeld() && !Game()->HasFailed())
+        Advance(m_Speed * World::Current().FrameTime());
 }
 
 void SnakeSegmentManager::Advance(double distance) {
@@ -64,23 +64,13 @@ void GolemManager::Init(int id) {
 
 // ---- Fireballs ----
 
-void FireBallManager::StartFireBallMovement() {
-    mFall.Stop();
-    mFall = Schedule(Fall());
-}
-
-Routine FireBallManager::Fall() {
-    Ref<FireBallThrowerManager> thrower = Game()->m_FireBallThrower;
-    do {
-        co_await NextFrame();
-        Owner()->SetLocalPosition(Owner()->LocalPosition() - Vec2(0, thrower->m_SpeedOfFireBalls * World::Current().FrameTime()));
-    } while (Owner()->LocalPosition().y > Game()->_PuzzleData->_FireBallsFinalPos.y);
-    thrower->RemoveFireBallFromList(this);
-}
-
-void FireBallThrowerManager::StartThrowingFireBalls() {
-    mThrowing.Stop();
-    mThrowing = Schedule(Throw());
+void FireBallManager::Frame() {
+    if (IsGroupHeld())
+        return;
+    float speed = Game()->m_FireBallThrower->m_SpeedOfFireBalls;
+    Owner()->SetLocalPosition(Owner()->LocalPosition() - Vec2(0, speed * World::Current().FrameTime()));
+    if (Owner()->LocalPosition().y <= Game()->_PuzzleData->_FireBallsFinalPos.y)
+        Owner()->Destroy();
 }
 
 Routine FireBallThrowerManager::Throw() {
@@ -89,18 +79,8 @@ Routine FireBallThrowerManager::Throw() {
         co_await Seconds(level->_FireBallsTimeIntervalBetweenFireBallsSpawn);
         if (!Game()->IsCrossing())
             break;
-        mFireBalls.emplace_back(Spawn(Pf_FireBall, Owner(), level->_FireBallsInitPos))->StartFireBallMovement();
+        Spawn(Pf_FireBall, Owner(), level->_FireBallsInitPos);
     }
-}
-
-void FireBallThrowerManager::ResumeExistingFireballs() {
-    for (const Ref<FireBallManager>& fireBall : mFireBalls)
-        fireBall->StartFireBallMovement();
-}
-
-void FireBallThrowerManager::RemoveFireBallFromList(Ref<FireBallManager> fireBall) {
-    if (std::erase(mFireBalls, fireBall))
-        fireBall->Owner()->Destroy();
 }
 
 } // namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame

@@ -14,8 +14,7 @@ public:
     Ref<Object> FIELD(m_Head), FIELD(m_Body), FIELD(m_Tail);
 
     void Init(int segmentIndex, int sortingOrder);
-    void StartSnakeMovement();
-    void StopSnakeMovement() { mCrawl.Stop(); }
+    void Frame() override;
 
     int m_SegmentIndex = 0; // 0 is the head
 
@@ -24,7 +23,6 @@ private:
 
     Path mLoop;
     double mDistance = 0;
-    RoutineTicket mCrawl;
 };
 
 // Keeps a segment's hole of light upright while the segment turns.
@@ -47,12 +45,7 @@ public:
 // Falls straight down, and is removed at the end.
 class FireBallManager : public Piece<TrapPassageMinigameManager> {
 public:
-    void StartFireBallMovement();
-
-private:
-    Routine Fall();
-
-    RoutineTicket mFall;
+    void Frame() override;
 };
 
 // Drops a fireball at each interval, for as long as the try lasts.
@@ -61,15 +54,10 @@ public:
     Ref<FireBallManager> FIELD(Pf_FireBall); // if there is none, nothing is thrown
     float FIELD(m_SpeedOfFireBalls);         // units a second
 
-    void StartThrowingFireBalls(); // the first comes one interval later
-    void ResumeExistingFireballs();
-    void RemoveFireBallFromList(Ref<FireBallManager> fireBall);
+    void StartThrowingFireBalls() { Schedule(Throw()); } // the first comes one interval later
 
 private:
     Routine Throw();
-
-    std::vector<Ref<FireBallManager>> mFireBalls;
-    RoutineTicket mThrowing;
 };
 
 } // namespace KH2_CH7_SC1_PZ3_Trap_Passage_MiniGame

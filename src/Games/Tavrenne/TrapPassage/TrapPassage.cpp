@@ -44,14 +44,12 @@ void TrapPassageMinigameManager::LayOut() {
     SetDoorOpen(false);
     m_RedGolem->Freeze();
     m_BlueGolem->Freeze();
-    if (mStage != Stage::Unopened)
+    if (mStage != Stage::OpeningTalk)
         BeginTry();
 }
 
 // A close cuts a talk off, so the next opening begins that talk again.
 void TrapPassageMinigameManager::Ready() {
-    if (mStage == Stage::Unopened)
-        mStage = Stage::OpeningTalk;
     if (!IsInTalk())
         return;
     SetBarAlive({BarButton::Reset}, mStage != Stage::OpeningTalk);
@@ -68,19 +66,11 @@ void TrapPassageMinigameManager::RestOfInitialize() {
 
 void TrapPassageMinigameManager::InitSnake() {
     for (int i = 0; i < _PuzzleData->_SnakeMaxSegments; i++)
-        _SnakeSegmentsList.emplace_back(Spawn(Pf_SnakeSegment, m_SnakeSegmentsParentTransform))->Init(i, cSnakeHeadOrder - i);
-}
-
-// The snake and the fireballs in flight go on from where they are.
-void TrapPassageMinigameManager::MoveHazards() {
-    for (const Ref<SnakeSegmentManager>& segment : _SnakeSegmentsList)
-        segment->StartSnakeMovement();
-    m_FireBallThrower->ResumeExistingFireballs();
+        Spawn(Pf_SnakeSegment, m_SnakeSegmentsParentTransform)->Init(i, cSnakeHeadOrder - i);
 }
 
 void TrapPassageMinigameManager::BeginTry() {
     mStage = Stage::Crossing;
-    MoveHazards();
     m_FireBallThrower->StartThrowingFireBalls();
     m_RedGolem->Init(0);
     m_BlueGolem->Init(1);
@@ -248,8 +238,6 @@ void TrapPassageMinigameManager::ShowFailureMessage() {
         player->DeactivateAllArrows();
         SetShown(player->_MaskOfBlackOverlay, false);
     }
-    for (const Ref<SnakeSegmentManager>& segment : _SnakeSegmentsList)
-        segment->StopSnakeMovement();
     m_RedGolem->Freeze();
     m_BlueGolem->Freeze();
     for (const Ref<TorchManager>& torch : {m_TorchForLiam, m_RedGolemTorch, m_BlueGolemTorch})
@@ -285,9 +273,6 @@ void TrapPassageMinigameManager::ShowSolved() {
     }
     m_KeyManager->Owner()->SetActive(false);
     SetDoorOpen(true);
-    MoveHazards();
-    for (const Ref<TorchManager>& torch : {m_TorchForLiam, m_RedGolemTorch, m_BlueGolemTorch})
-        torch->StartTorchFlame();
     BeginClosingTalk();
 }
 

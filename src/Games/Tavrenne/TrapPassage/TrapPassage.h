@@ -43,6 +43,7 @@ public:
 
     // ---- What the pieces ask ----
     bool IsCrossing() const { return mStage == Stage::Crossing; }
+    bool HasFailed() const { return mStage == Stage::Failed; }
     bool IsClosed(Cell cell) const; // by a lifted bridge or raised spikes
     bool WhetherAnyPlayerIsAtThisGridPos(Cell cell) const;
     Vec2 ReturnLocalPositionBasedOnGridPosition(Cell cell) const;
@@ -68,10 +69,8 @@ public:
     void PlayStoneDraggingSound() { PlaySound(m_StoneDraggingSound); }
     void PlayStoneBreakingSound() { PlaySound(m_StoneBreakingSound); }
 
-    std::vector<Ref<SnakeSegmentManager>> _SnakeSegmentsList;
-
 private:
-    enum class Stage { Unopened, OpeningTalk, Crossing, Failed, ClosingTalk };
+    enum class Stage { OpeningTalk, Crossing, Failed, ClosingTalk };
 
     bool SetUp() override;
     void LayOut() override;
@@ -80,7 +79,6 @@ private:
     void ShowSolved() override;
 
     void InitSnake();
-    void MoveHazards();
     void BeginTry();
     void SetDoorOpen(bool isOpen);
     void CheckWhetherNewPlayerIsToBeIntroduced();
@@ -98,7 +96,7 @@ private:
         return {m_LiamPlayerManager, m_LeelaPlayerManager, m_AshokAndElePlayerManager};
     }
 
-    Stage mStage = Stage::Unopened;
+    Stage mStage = Stage::OpeningTalk;
     bool mIsDoorOpen = false;
     int mPlayersAtGoal = 0;
     RoutineTicket mHandOver, mWalkOut;

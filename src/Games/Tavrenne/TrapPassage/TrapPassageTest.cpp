@@ -46,12 +46,12 @@ protected:
 
 TEST_F(TrapPassageTest, TheSnakeKeepsItsSpacingAtAnyFrameRate) {
     Begin();
+    const std::vector<Ref<SnakeSegmentManager>> snake = Play::Find("Snake")->GetAllBelow<SnakeSegmentManager>();
+    ASSERT_EQ(snake.size(), 7);
     for (int frame = 0; frame < 400; frame++) {
         play.Frame(frame % 3 ? 0.1 : 0.007);
-        for (size_t i = 1; i < game->_SnakeSegmentsList.size(); i++) // in a corner, the chord is a little shorter than the arc
-            ASSERT_NEAR(Distance(game->_SnakeSegmentsList[i - 1]->Owner()->LocalPosition(),
-                                 game->_SnakeSegmentsList[i]->Owner()->LocalPosition()),
-                        0.294f, 0.008f);
+        for (size_t i = 1; i < snake.size(); i++) // in a corner, the chord is a little shorter than the arc
+            ASSERT_NEAR(Distance(snake[i - 1]->Owner()->LocalPosition(), snake[i]->Owner()->LocalPosition()), 0.294f, 0.008f);
     }
 }
 

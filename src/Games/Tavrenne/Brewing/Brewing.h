@@ -32,6 +32,15 @@ protected:
     virtual void Lower() { RestoreOrder(); }
     virtual void Drop() = 0;
 
+    void PickUp(Ref<SoundClip> sound, int order) { // for Lift
+        Puzzle::PlaySound(sound);
+        RaiseOrder(Picture(), order);
+    }
+    void ShowAtWork(Ref<Object> working, bool works) { // a pestle or a spoon has another picture while it works
+        BackToStart();
+        Picture()->SetEnabled(!works);
+        SetShown(working, works);
+    }
     bool Reaches(Ref<Object> tip, Ref<Object> bowl, float reach) const;
     // Content may leave out the corners.
     Vec2 Between(Ref<Object> min, Ref<Object> max, Vec2 place) const {

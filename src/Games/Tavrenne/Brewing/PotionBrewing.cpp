@@ -166,7 +166,7 @@ void PotionBowlManager::StopShows() {
     StopEffect(m_PourEffect);
     SetShown(m_failedEffect, false);
     ShowAll(m_pouringBowl, false);
-    ShowStirring(false);
+    ShowAtWork(m_spoonMixing, false);
     if (m_spoonMixing) {
         m_spoonMixing->SetLocalPosition(m_SpoonMixPos[1]);
         m_spoonMixing->SetLocalAngle(0);
@@ -211,11 +211,6 @@ Routine PotionBowlManager::CheckForPour() {
 
 // ---- The spoon ----
 
-void PotionBowlManager::Lift() {
-    Puzzle::PlaySound(m_spoonPickUpSound);
-    RaiseOrder(Picture(), spoonSortOrder);
-}
-
 void PotionBowlManager::Drop() {
     bool isInBowl = Reaches(m_spoonEdge, m_targetObject, cSpoonReach);
     BackToStart();
@@ -225,22 +220,16 @@ void PotionBowlManager::Drop() {
         Schedule(MixIngredient());
 }
 
-void PotionBowlManager::ShowStirring(bool stirs) {
-    BackToStart();
-    Picture()->SetEnabled(!stirs);
-    SetShown(m_spoonMixing, stirs);
-}
-
 Routine PotionBowlManager::MixIngredient() {
     static constexpr std::pair<int, float> cStrokes[] = {{0, 22}, {1, 0}, {2, -22}, {1, 0}}; // place and angle
     Puzzle::Lock busy = Game()->Busy(), noButtons = Game()->Hide(Buttons::Both), noInput = Game()->SceneInputOff();
-    ShowStirring(true);
+    ShowAtWork(m_spoonMixing, true);
     Puzzle::PlaySound(m_SteerSound);
     for (auto [place, angle] : cStrokes) {
         Play(LocalTurnTo(m_spoonMixing, angle, 0.49f));
         co_await Play(LocalMoveTo(m_spoonMixing, m_SpoonMixPos[place], 0.5f));
     }
-    ShowStirring(false);
+    ShowAtWork(m_spoonMixing, false);
     if (CheckMixture())
         co_await CorrectSolution();
     else

@@ -96,7 +96,7 @@ public:
     int sortOrder = 0; // the order of the next layer
 
 private:
-    void Lift() override;
+    void Lift() override { PickUp(m_spoonPickUpSound, spoonSortOrder); }
     Vec2 Limit(Vec2 place) const override { return Between(m_min, m_max, place); }
     void Drop() override;
     Routine MixIngredient();
@@ -105,7 +105,6 @@ private:
     Routine Spoil();
     Routine StartOver();
     void StopShows();
-    void ShowStirring(bool stirs);
 
     size_t mUsedLeaves = 0, mCurrentPotion = 0;
 };

@@ -7,21 +7,9 @@ COMPONENT(Ingredients)
 COMPONENT(BowlManager, ResetPestor, resetBowl, resetFail, CompleteBowl, changebowl, fadeinProcess, finalColorBowls, SkipBowl)
 COMPONENT(RecipePopup, HidePopup, ExitPopup)
 
-static constexpr float cHerbReach = 1.5f, cPestleReach = 2, cTurnTime = 0.75f, cFadeTime = 0.5f;
-
-void SolventMixingPuzzleManager::ResetGame() {
-    if (!BeginReset())
-        return;
-    CloseRecipes();
-    m_bowlManager->resetFail();
-}
+static constexpr float cHerbReach = 1.5f, cPestleReach = 2, cTurnTime = 0.75f;
 
 // ---- A herb ----
-
-void Ingredients::Lift() {
-    Puzzle::PlaySound(m_PickUpSound);
-    RaiseOrder(Picture(), ingSortOrder);
-}
 
 Vec2 Ingredients::Limit(Vec2 place) const { return Between(m_bowlManager->m_min, m_bowlManager->m_max, place); }
 
@@ -66,12 +54,6 @@ void BowlManager::PlaceBowls() {
     }
 }
 
-void BowlManager::ShowGrinding(bool grinds) {
-    ResetPestor();
-    Picture()->SetEnabled(!grinds);
-    SetShown(m_pestelMixing, grinds);
-}
-
 void BowlManager::resetBowl(int val) {
     mAction.Stop();
     mAction = Schedule(EmptyBowl(val));
@@ -80,7 +62,7 @@ void BowlManager::resetBowl(int val) {
 Routine BowlManager::EmptyBowl(int color) {
     Puzzle::Lock busy = Game()->Busy();
     Game()->CloseRecipes();
-    ShowGrinding(false);
+    ShowAtWork(m_pestelMixing, false);
     TweensOf(m_pestelMixing).Kill();
     if (m_pestelMixing) {
         m_pestelMixing->SetLocalAngle(0);
@@ -99,7 +81,7 @@ Routine BowlManager::EmptyBowl(int color) {
 void BowlManager::SkipGameBowl() {
     SetShown(allIngredients, false);
     ShowAll(m_herbs, false);
-    ShowGrinding(false);
+    ShowAtWork(m_pestelMixing, false);
     PlaceBowls();
     for (int i = 0; i < cBowls; i++) {
         m_allBowls[i].m_mainBowl->SetLocalPosition(mBowlPositions[SlotOf(i)]);
@@ -109,11 +91,6 @@ void BowlManager::SkipGameBowl() {
 }
 
 // ---- The pestle ----
-
-void BowlManager::Lift() {
-    Puzzle::PlaySound(m_PestelPickupSound);
-    RaiseOrder(Picture(), pestolSortOrder);
-}
 
 void BowlManager::Drop() {
     bool isInBowl = Reaches(m_pestelChild, FrontBowl(), cPestleReach);
@@ -144,7 +121,7 @@ Routine BowlManager::MixIngredient() {
 }
 
 Routine BowlManager::Grind() {
-    ShowGrinding(true);
+    ShowAtWork(m_pestelMixing, true);
     Puzzle::PlaySound(m_MixingSound);
     float angle = m_pestelMixing ? m_pestelMixing->LocalAngle() : 0;
     Play(LocalTurnTo(m_pestelMixing, angle - 5, 0.49f));
@@ -154,7 +131,7 @@ Routine BowlManager::Grind() {
     Play(LocalTurnTo(m_pestelMixing, angle, 0.48f));
     co_await Play(LocalMoveTo(m_pestelMixing, AnimationPos1, 0.5f));
     ShowAll(m_herbs, false);
-    ShowGrinding(false);
+    ShowAtWork(m_pestelMixing, false);
 }
 
 // The recipe that the herbs make, unless that has been made before.
@@ -195,9 +172,9 @@ void RecipePopup::OnPointerDown(PointerEvent& event) {
 
 // ---- The fading show: the bowls stay where they are, and fade in and out ----
 
-void BowlManager::Fade(Ref<SpriteRenderer> picture, float alpha) {
-    if (picture)
-        Play(FadeTo(picture, alpha, cFadeTime));
+TweenTicket BowlManager::Fade(const Bowls& filled, float alpha) {
+    Fade(EntryOf(filled.BowlColors, filled.currentColor), alpha);
+    return Fade(filled.bowl, alpha);
 }
 
 Routine BowlManager::FadeToNextBowl(int color) {
@@ -208,32 +185,24 @@ Routine BowlManager::FadeToNextBowl(int color) {
     if (filled > 1)
         co_return;
     SetShown(EntryOf(BowlColors, color), false);
-    if (filled == 1) {
-        Fade(EntryOf(m_filledBowls[0].BowlColors, m_filledBowls[0].currentColor), 0);
-        Fade(m_filledBowls[0].bowl, 0);
-    }
-    Fade(m_CurrentBowl, 0);
-    co_await Seconds(cFadeTime);
+    if (filled == 1)
+        Fade(m_filledBowls[0], 0);
+    co_await Fade(m_CurrentBowl, 0);
     if (filled == 1)
         changebowl();
     co_await FadeInBowl(color, filled);
 }
 
 void BowlManager::changebowl() {
-    Bowls& second = m_filledBowls[1];
-    second.currentColor = m_filledBowls[0].currentColor;
-    Fade(EntryOf(second.BowlColors, second.currentColor), 1);
-    Fade(second.bowl, 1);
+    m_filledBowls[1].currentColor = m_filledBowls[0].currentColor;
+    Fade(m_filledBowls[1], 1);
 }
 
 Routine BowlManager::FadeInBowl(int color, int availableBowl) {
     Fade(m_CurrentBowl, 1);
-    if (AreIndexes({availableBowl}, m_availableBowls.size()))
-        Fade(m_availableBowls[availableBowl], 0);
+    Fade(EntryOf(m_availableBowls, availableBowl), 0);
     m_filledBowls[0].currentColor = color;
-    Fade(EntryOf(m_filledBowls[0].BowlColors, color), 1);
-    Fade(m_filledBowls[0].bowl, 1);
-    co_await Seconds(cFadeTime);
+    co_await Fade(m_filledBowls[0], 1);
     mFilledBowls = std::min(mFilledBowls + 1, cBowls - 1);
 }
 
@@ -247,11 +216,10 @@ void BowlManager::SkipBowl() {
         SetShown(picture, true);
         SetAlpha(picture, 1);
     };
-    SetShown(m_pestelMixing, false);
-    SetShown(allIngredients, false);
+    ShowAll({m_pestelMixing, allIngredients}, false);
     ShowAll(m_herbs, false);
+    ShowAll(m_availableBowls, false);
     for (int i = 0; i < std::ssize(m_filledBowls); i++) {
-        SetShown(m_availableBowls[i], false);
         finalColorBowls(i);
         showFully(EntryOf(m_filledBowls[i].BowlColors, i));
         showFully(m_filledBowls[i].bowl);

@@ -35,7 +35,7 @@ public:
     int FIELD(ingSortOrder, 50);
 
 private:
-    void Lift() override;
+    void Lift() override { PickUp(m_PickUpSound, ingSortOrder); }
     Vec2 Limit(Vec2 place) const override;
     void Drop() override;
 };
@@ -60,16 +60,16 @@ public:
     Ref<SoundClip> FIELD(m_PestelPickupSound);
     Ref<SoundClip> FIELD(m_MixingSound);
     int FIELD(pestolSortOrder, 50);
-    // Only for the fading show, which a story may call.
+    // Only for the fading show, which a story may call. Ours doesn't.
     std::vector<Ref<Object>> FIELD(BowlColors);
     std::array<Bowls, 2> FIELD(m_filledBowls);
-    std::array<Ref<SpriteRenderer>, 2> FIELD(m_availableBowls);
+    std::vector<Ref<SpriteRenderer>> FIELD(m_availableBowls);
     Ref<SpriteRenderer> FIELD(m_CurrentBowl);
 
     bool SetUp();
     void LayOut();
     void ResetPestor() { BackToStart(); }
-    void resetBowl(int val); // hides that colour of the front bowl
+    void resetBowl(int val); // empties the front bowl, and hides that colour of it
     void resetFail() { resetBowl(cBowls); }
     void SkipGameBowl();
     Ref<Object> FrontBowl() const { return m_allBowls[mFilledBowls].m_mainBowl; }
@@ -86,7 +86,7 @@ public:
 private:
     static constexpr int cBowls = 3;
 
-    void Lift() override;
+    void Lift() override { PickUp(m_PestelPickupSound, pestolSortOrder); }
     Vec2 Limit(Vec2 place) const override { return Between(m_min, m_max, place); }
     void Drop() override;
     Routine MixIngredient();
@@ -94,12 +94,12 @@ private:
     std::optional<int> CheckIngredient() const;
     Routine ChangeToNewBowl();
     Routine EmptyBowl(int color);
-    void ShowGrinding(bool grinds);
     void PlaceBowls();
     int SlotOf(int bowl) const { return (bowl + cBowls - mFilledBowls) % cBowls; }
     Routine FadeToNextBowl(int color);
     Routine FadeInBowl(int color, int availableBowl);
-    void Fade(Ref<SpriteRenderer> picture, float alpha);
+    TweenTicket Fade(Ref<SpriteRenderer> picture, float alpha) { return Play(FadeTo(picture, alpha, 0.5f)); }
+    TweenTicket Fade(const Bowls& filled, float alpha);
 
     int mFilledBowls = 0; // the number of filled bowls, and so of the front bowl
     std::vector<Vec2> mBowlPositions;
@@ -116,7 +116,10 @@ public:
     Ref<BowlManager> REQUIRED(m_bowlManager);
 
     SolventMixingPuzzleManager() : BrewingPuzzle(false) {}
-    void ResetGame() override;
+    void ResetGame() override {
+        if (BeginReset())
+            m_bowlManager->resetFail();
+    }
 
 private:
     bool SetUp() override { return m_bowlManager && m_bowlManager->SetUp(); }

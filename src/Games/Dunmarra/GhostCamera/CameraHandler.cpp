@@ -28,11 +28,9 @@ void CameraHandler::Created() {
 
 void CameraHandler::PutAway() {
     mIsDragging = false;
-    ShowAll({target_bar, takesnap, photoprinting, photoprintingmask}, false);
+    ShowAll({target_bar, takesnap}, false);
     ShowAll<Label>({feedback_text, tutorial_feedback_text}, false);
-    ShowAll<SpriteRenderer>({symbol_on_camera, blurrenderer}, false);
     ShowAll(flash, false);
-    ShowAll(Game()->trailParticle, false);
     Play(LocalMoveTo(neumaticbulb, mBulbAtRest, 0));
     ShowCrosshair(true);
 }
@@ -189,7 +187,8 @@ void CameraHandler::OnTutorialPointerStop() {
     const bool isGreen = mTappedColor == TappedColors::GREEN;
     if (Game()->isboxtutorialcompleted) {
         SetDrawn(plus_renderer, !isGreen);
-        ShowText(isGreen ? Game()->tapfeedback.GetLocalized() : "");
+        SetText(feedback_text, isGreen ? Game()->tapfeedback.GetLocalized() : "");
+        SetShown(feedback_text, true);
     } else if (isGreen && !mPopup.IsRunning()) {
         mPopup = After(0.1, [this] {
             Game()->sounds.Stop(pointermovesound);
@@ -214,7 +213,7 @@ void CameraHandler::StopPointer() {
     takesnap->SetActive(false);
 }
 
-// ---- The photo ----
+// ---- A photo ----
 
 void CameraHandler::TakeSnap() {
     if (Game()->TakesInput() && mPointerRun.IsRunning())
@@ -224,127 +223,96 @@ void CameraHandler::TakeSnap() {
 Routine CameraHandler::Snap() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
     StopPointer();
-    if (!std::exchange(Game()->istutorialcompleted, true)) {
-        ShowAll<Label>({tutorial_feedback_text, feedback_text}, false);
-        ShowCrosshair(true);
-    }
+    Game()->istutorialcompleted = true;
+    ShowAll<Label>({tutorial_feedback_text, feedback_text}, false);
+    ShowCrosshair(true);
     co_await Seconds(0.5);
     const bool isRight = CheckPointerState() == TappedColors::GREEN;
-    if (!isRight && mTappedColor == TappedColors::GREEN)
-        mTappedColor = TappedColors::NONE; // no praise for a miss
     Become(isRight ? CameraState::CapturedCorrect : CameraState::CapturedWrong);
     Puzzle::PlaySound(isRight ? correctphotoclick : wrongphotoclick);
     co_await Seconds(1);
     co_await PullButton();
-    co_await Flash(0);
+    Puzzle::PlaySound(flashsound);
+    co_await FadeFlash(0, 1);
+    co_await FadeFlash(1, 0);
     ResetPullbutton();
     if (isRight)
         co_await ShowCapture();
     else
         co_await ShowMiss();
-}
-
-Routine CameraHandler::PullButton() { co_await Play(LocalMoveYTo(neumaticbulb, mBulbAtRest.y - 0.3f, 0.3f)); }
-void CameraHandler::ResetPullbutton() { Play(LocalMoveYTo(neumaticbulb, mBulbAtRest.y, 0.5f)); }
-
-Routine CameraHandler::Flash(float stays) {
-    Puzzle::PlaySound(flashsound);
-    for (const Ref<SpriteRenderer>& light : flash) {
-        Play(FadeTo(light, 0, 0));
-        SetShown(light, true);
-        Play(FadeTo(light, 1, 0.25f));
-    }
-    co_await Seconds(0.25 + stays);
-    for (const Ref<SpriteRenderer>& light : flash)
-        Play(FadeTo(light, 0, 0.25f));
-    co_await Seconds(0.25);
+    if (Game()->HasAllSigns())
+        co_return Game()->Completed();
+    ShowCrosshair(true);
+    LevelsDataSetup();
+    Settle(); // the ghost may have come to where the camera already is
 }
 
 Routine CameraHandler::ShowCapture() {
     ShowCrosshair(false);
     co_await Seconds(0.5);
-    ShowanyTapFeedbackText();
-    co_await Seconds(1);
-    SetShown(feedback_text, false);
+    co_await Say(Game()->greenfeedback.GetLocalized(), 1);
     co_await Seconds(0.5);
-    if (symbol_on_camera)
-        symbol_on_camera->Owner()->SetPosition(Game()->currentleveldata().targettocapture->Position());
-    if (Game()->CarriedSign().camerasymbol)
-        ChangePicture(symbol_on_camera, Game()->CarriedSign().camerasymbol->_Sprite);
-    SetShown(symbol_on_camera, true);
+    Schedule(ShowSign(1 + 0.5)); // until the trails leave it
     co_await Seconds(1);
     Play(FadeTo(Game()->currentleveldata().ghostrenderer, 0, 0.5f, {.delay = 0.6f}));
     co_await FlyToSigns();
-    SetDrawn(Game()->CarriedSign().camerasymbol, true);
-    SetDrawn(Game()->CarriedSign().doorrenderer, true);
     target_bar->SetActive(false);
     Game()->Capture();
-    if (Game()->HasAllSigns())
-        co_return Game()->Completed();
-    Game()->Oninit();
-    SeekAgain();
-}
-
-Routine CameraHandler::FlyToSigns() {
-    const std::vector<Ref<Object>>& trails = Game()->trailParticle;
-    for (size_t i = 0; i < std::min(trails.size(), each_particle_start_pos.size()); i++)
-        if (each_particle_start_pos[i])
-            Play(MoveTo(trails[i], each_particle_start_pos[i]->Position(), 0));
-    ShowAll(trails, true);
-    co_await Seconds(0.5);
-    SetShown(symbol_on_camera, false);
-    if (Ref<SpriteRenderer> sign = Game()->CarriedSign().camerasymbol)
-        for (const Ref<Object>& trail : trails)
-            Play(MoveTo(trail, sign->Owner()->Position(), 1));
-    co_await Seconds(1);
-    ShowAll(trails, false);
 }
 
 Routine CameraHandler::ShowMiss() {
     co_await Seconds(1);
-    SetShown(blurrenderer, false);
     target_bar->SetActive(false);
     co_await Play(ShakePosition(Owner(), {0.25f, 0}, 0.5f, {.randomness = 0}));
     co_await Seconds(0.5);
-    SetShown(blurrenderer, true);
     ShowCrosshair(false);
+    Schedule(ShowFor(blurrenderer, 0.3 + 2));
     co_await Seconds(0.3);
-    ShowanyTapFeedbackText();
-    co_await Seconds(2);
-    SetShown(blurrenderer, false);
-    SetShown(feedback_text, false);
+    co_await Say(Game()->FeedbackToMiss(mTappedColor), 2);
     co_await Seconds(0.5);
     co_await Play(FadeTo(Game()->currentleveldata().ghostrenderer, 0, 0.5f));
     co_await Seconds(0.5);
-    auto showGhost = [this] { Play(FadeTo(Game()->currentleveldata().ghostrenderer, 1, 0)); };
-    showGhost(); // it may come back here
-    if (Game()->IsLastSign())
-        Game()->Level5();
-    else
-        Game()->Oninit();
-    showGhost(); // it may have been captured here
-    SeekAgain();
+    Game()->Flee();
 }
 
-void CameraHandler::ShowText(const std::string& text) {
+// ---- Its steps ----
+
+Routine CameraHandler::PullButton() { co_await Play(LocalMoveYTo(neumaticbulb, mBulbAtRest.y - 0.3f, 0.3f)); }
+void CameraHandler::ResetPullbutton() { Play(LocalMoveYTo(neumaticbulb, mBulbAtRest.y, 0.5f)); }
+
+Routine CameraHandler::FadeFlash(float from, float to) {
+    for (const Ref<SpriteRenderer>& light : flash) {
+        SetAlpha(light, from);
+        SetShown(light, true);
+        Play(FadeTo(light, to, 0.25f));
+    }
+    co_await Seconds(0.25);
+}
+
+Routine CameraHandler::Say(std::string text, double seconds) {
     SetText(feedback_text, text);
-    SetShown(feedback_text, true);
+    co_await ShowFor(feedback_text, seconds);
 }
 
-void CameraHandler::ShowanyTapFeedbackText() {
-    if (mTappedColor == TappedColors::GREEN)
-        ShowText(Game()->greenfeedback.GetLocalized());
-    else if (mTappedColor == TappedColors::YELLOW && !Game()->yellowfeedback.empty())
-        ShowText(Random::Pick(Game()->yellowfeedback).GetLocalized());
-    else if (mTappedColor == TappedColors::RED)
-        ShowText(Game()->redfeedback.GetLocalized());
+Routine CameraHandler::ShowSign(double seconds) {
+    if (symbol_on_camera)
+        symbol_on_camera->Owner()->SetPosition(Game()->currentleveldata().targettocapture->Position());
+    if (Ref<SpriteRenderer> sign = Game()->CarriedSign().camerasymbol)
+        ChangePicture(symbol_on_camera, sign->_Sprite);
+    co_await ShowFor(symbol_on_camera, seconds);
 }
 
-// The ghost may have come to where the camera already is.
-void CameraHandler::SeekAgain() {
-    ShowCrosshair(true);
-    LevelsDataSetup();
-    Settle();
+// Trails of light come out of the sign on the photo, and fly to its place in the row.
+Routine CameraHandler::FlyToSigns() {
+    const std::vector<Ref<Object>>& trails = Game()->trailParticle;
+    for (size_t i = 0; i < trails.size(); i++) {
+        if (Ref<Object> start = EntryOf(each_particle_start_pos, i))
+            Play(MoveTo(trails[i], start->Position(), 0));
+        Schedule(ShowFor(trails[i], 1.5));
+        if (Ref<SpriteRenderer> sign = Game()->CarriedSign().camerasymbol)
+            Play(MoveTo(trails[i], sign->Owner()->Position(), 1, {.delay = 0.5f}));
+    }
+    co_await Seconds(1.5);
 }
 
 // ---- The end ----
@@ -370,8 +338,11 @@ Routine CameraHandler::AnimationTriggerforLastSymbol() {
     SetDrawn(game.dooropenrenderer, true);
     co_await Seconds(1.25);
     co_await PullButton();
-    co_await Flash(0.5f);
+    Puzzle::PlaySound(flashsound);
+    co_await FadeFlash(0, 1);
     ResetPullbutton();
+    co_await Seconds(0.5);
+    co_await FadeFlash(1, 0);
     Puzzle::PlaySound(photoprintingsound);
     Play(ScaleTo(photoprinting, {0.6f, 0}, 0));
     Play(LocalMoveTo(photoprinting, mPhotoAtRest + Vec2{0, 0.5f}, 0));

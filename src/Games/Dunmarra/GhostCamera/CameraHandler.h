@@ -63,7 +63,6 @@ public:
     // ---- What the entry class asks ----
     void OnInit();
     void SetClampPosition();
-    void PutAway(); // hides everything that is shown only for a photo
     void ResumeOnTutorial();
     Routine AnimationTriggerforLastSymbol();
 
@@ -87,15 +86,15 @@ private:
     void StopPointer();
 
     Routine Snap();
+    Routine ShowCapture();
+    Routine ShowMiss();
     Routine PullButton();
     void ResetPullbutton();
-    Routine Flash(float stays);
-    Routine ShowCapture();
+    Routine FadeFlash(float from, float to);
+    Routine Say(std::string text, double seconds);
+    Routine ShowSign(double seconds);
     Routine FlyToSigns();
-    Routine ShowMiss();
-    void ShowText(const std::string& text);
-    void ShowanyTapFeedbackText();
-    void SeekAgain();
+    void PutAway(); // what a skip may have left
 
     CameraState mState = CameraState::Searching;
     TappedColors mTappedColor = TappedColors::NONE;

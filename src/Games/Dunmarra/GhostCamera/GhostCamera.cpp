@@ -53,6 +53,12 @@ void CameraMiniGameManager::OnClickPopupClose() {
     mCamera->ResumeOnTutorial();
 }
 
+std::string CameraMiniGameManager::FeedbackToMiss(TappedColors zone) const {
+    if (zone == TappedColors::YELLOW && !yellowfeedback.empty())
+        return Random::Pick(yellowfeedback).GetLocalized();
+    return zone == TappedColors::RED ? redfeedback.GetLocalized() : "";
+}
+
 // ---- The ghost ----
 
 std::vector<int> CameraMiniGameManager::OtherPlaces() const {
@@ -72,12 +78,27 @@ void CameraMiniGameManager::Oninit() {
     mSign = mPlace;
 }
 
+void CameraMiniGameManager::Capture() {
+    SetDrawn(CarriedSign().camerasymbol, true);
+    SetDrawn(CarriedSign().doorrenderer, true);
+    mCapturedSigns.push_back(mSign);
+    if (!HasAllSigns())
+        Oninit();
+}
+
 // With its last sign the ghost may appear anywhere, so that the player can't wait for it at the only place that is left.
-void CameraMiniGameManager::Level5() { MoveGhostTo(Random::Pick(OtherPlaces())); }
+void CameraMiniGameManager::Flee() {
+    if (Captured() == cSigns - 1)
+        MoveGhostTo(Random::Pick(OtherPlaces()));
+    else
+        Oninit();
+}
 
 void CameraMiniGameManager::MoveGhostTo(int place) {
-    if (mPlace >= 0)
+    if (mPlace >= 0) {
         SetShown(currentleveldata().ghost, false);
+        SetAlpha(currentleveldata().ghostrenderer, 1); // it has faded, but may come back
+    }
     mPlace = place;
     SetShown(currentleveldata().ghost, true);
 }

@@ -64,16 +64,15 @@ public:
     void OnClickPopupClose();
 
     // ---- The ghost ----
-    void Oninit(); // the ghost goes to another place, and carries the sign of that place
-    void Level5(); // the ghost goes to any other place, and keeps its sign
+    void Capture(); // the ghost loses its sign
+    void Flee();
     const CameraminigameLevelData& currentleveldata() const { return cameraminigameLevelDatas.at(mPlace); }
     const CameraminigameLevelData& CarriedSign() const { return cameraminigameLevelDatas.at(mSign); }
     const BarLevelData& currentBardata() const { return barLevelDatas.at(barlevel + Captured()); }
 
-    void Capture() { mCapturedSigns.push_back(mSign); }
     int Captured() const { return static_cast<int>(mCapturedSigns.size()); }
     bool HasAllSigns() const { return Captured() == cSigns; }
-    bool IsLastSign() const { return Captured() == cSigns - 1; }
+    std::string FeedbackToMiss(TappedColors zone) const; // nothing if the pointer has just left the green zone
     SHOWN(Captured);
 
     bool istutorialcompleted = false; // the first photo completes it, whatever comes of it
@@ -85,6 +84,7 @@ private:
     void Ready() override;
     void ShowSolved() override;
     void Solved() override;
+    void Oninit();                        // the ghost goes to another place, and carries the sign of that place
     std::vector<int> OtherPlaces() const; // than where the ghost is
     void MoveGhostTo(int place);
 

@@ -49,7 +49,7 @@ private:
     void RefreshPlayerBlocks() const;
     std::vector<Ref<SolutionSlot>> Slots() const;
     std::vector<Ref<LineBlock>> BlocksBelow(int column) const;
-    bool CompareColumns() const; // true when all reference lines are met
+    bool CompareColumns() const; // shows which reference lines are met. True when all are
     Routine ShowPause();
 
     LevelRun mLevels;

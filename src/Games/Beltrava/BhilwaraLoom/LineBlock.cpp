@@ -60,17 +60,17 @@ void LineBlock::AddStrip(float place, int index, Ref<Sprite> sprite) {
 
 bool LineBlock::HasLine(int index) const { return std::ranges::count(mData.activeLineIndexes, index, &LineIndex::index) > 0; }
 
-// Each line of the blocks below meets one half of a double line. On the first level it meets both.
+// A double line is met by two blocks, or by a single one on the first level.
 bool LineBlock::Compare(const std::vector<Ref<LineBlock>>& blocks) {
     Ref<Sprite> unmet = mIsFat ? fatStripBlack : regStripBlack, met = mIsFat ? fatStripGreen : regStripGreen;
     bool areAllMet = true;
     for (size_t strip = 0; const LineIndex& line : mData.activeLineIndexes) {
-        int count =
-            static_cast<int>(std::ranges::count_if(blocks, [&](const auto& block) { return block->HasLine(line.index); }));
-        const int strips = line.matchCount == 2 ? 2 : 1, needed = mIsFat ? 1 : line.matchCount;
-        for (int half = 0; half < strips; half++)
-            mStrips[strip++]->SetColor(count <= needed && half * needed < count * strips ? met : unmet);
-        areAllMet = areAllMet && count == needed;
+        auto count = std::ranges::count_if(blocks, [&](const auto& block) { return block->HasLine(line.index); });
+        const bool isMet = count == (mIsFat ? 1 : line.matchCount), isHalfMet = count == 1;
+        mStrips[strip++]->SetColor(isMet || isHalfMet ? met : unmet);
+        if (line.matchCount == 2)
+            mStrips[strip++]->SetColor(isMet ? met : unmet);
+        areAllMet = areAllMet && isMet;
     }
     ClearWrongStrips();
     for (const Ref<LineBlock>& block : blocks) {

@@ -27,44 +27,44 @@ void LineMarker::InitializePlayerDot(Vec2 place) {
 }
 
 void LineMarker::OnBeginDrag(PointerEvent&) {
-    mAheadOfFinger = {};
     mWay.clear();
+    mFingerBehind = {};
 }
 
 void LineMarker::OnDrag(PointerEvent& event) {
     for (Vec2 place : event.way)
         mWay.push_back(Game()->levelGrid->ToLocal(Owner()->BoardToWorld(place)));
-    if (Game()->TakesInput() && FollowWay())
-        mGlide = Schedule(MoveDot());
+    if (Game()->TakesInput())
+        mGlide = Schedule(FollowFinger());
 }
 
-bool LineMarker::FollowWay() {
-    bool hasMoved = false;
-    for (Vec2 place : std::exchange(mWay, {}))
-        hasMoved |= Game()->TakesInput() && Follow(place);
-    return hasMoved;
-}
-
-bool LineMarker::Follow(Vec2 finger) {
-    finger -= Game()->HeadPlace();
-    auto pullsTo = [finger](Cell step) { return finger.Dot(step * Vec2(1, -1)) >= cPull; };
-    if (!pullsTo(-mAheadOfFinger))
-        mAheadOfFinger = {};
-    for (Cell step : cWestEastSouthNorth)
-        if (std::optional<Cell> dot = Game()->Neighbor(step); dot && pullsTo(step) && step != -mAheadOfFinger) {
-            mAheadOfFinger = step;
-            Game()->ValidateMove(*dot);
-            return true;
-        }
-    return false;
-}
-
-Routine LineMarker::MoveDot() {
-    do {
+// Makes the moves that the finger has asked for, glides there, and then looks where the finger has been meanwhile.
+Routine LineMarker::FollowFinger() {
+    for (;;) {
+        const Vec2 before = Game()->HeadPlace();
+        for (Vec2 finger : std::exchange(mWay, {}))
+            if (Game()->TakesInput())
+                MoveTowards(finger);
+        if (Game()->HeadPlace() == before)
+            co_return;
         Puzzle::Lock busy = Game()->Busy();
         co_await ApproachPlace(Owner(), Game()->HeadPlace(), lerpSpeed, 0.00001f);
         Game()->MarkerArrived();
-    } while (FollowWay());
+    }
+}
+
+// After a long move, the finger is still far behind. It can pull the marker back only once it has caught up.
+void LineMarker::MoveTowards(Vec2 finger) {
+    const Vec2 pull = finger - Game()->HeadPlace();
+    auto pullsTo = [pull](Cell step) { return pull.Dot(step * Vec2(1, -1)) >= cPull; };
+    if (!pullsTo(mFingerBehind))
+        mFingerBehind = {};
+    for (Cell step : cWestEastSouthNorth)
+        if (std::optional<Cell> dot = Game()->Neighbor(step); dot && pullsTo(step) && step != mFingerBehind) {
+            mFingerBehind = -step;
+            Game()->ValidateMove(*dot);
+            return;
+        }
 }
 
 // ---- A level ----

@@ -27,14 +27,11 @@ public:
 private:
     void OnBeginDrag(PointerEvent&) override;
     void OnDrag(PointerEvent& event) override;
-    bool FollowWay();
-    bool Follow(Vec2 finger); // whether it asks for a move there
-    Routine MoveDot();
+    Routine FollowFinger();
+    void MoveTowards(Vec2 finger);
 
-    // The direction of the last move, until the finger has caught up with the marker. After a long move the finger is far behind,
-    // and this doesn't mean that the player pulls the marker back.
-    Cell mAheadOfFinger;
     std::vector<Vec2> mWay; // where the finger has been since the marker set out, because it may be quicker than the marker
+    Cell mFingerBehind;     // the direction from the marker to a finger that hasn't caught up since the last move
     RoutineTicket mGlide;
 };
 

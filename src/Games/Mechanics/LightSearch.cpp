@@ -7,7 +7,7 @@ INTERFACE(ControlPoint)
 INTERFACE(ConnectionNode)
 
 static constexpr float cRayStart = 0.1f, cRayLength = 0.4f; // from an end to those that it meets
-static constexpr int cMostSteps = 50;                       // of all the searches for one light
+static constexpr int cMostSteps = 50;                       // of all the searches for one light, as a ring of forks has no end
 static constexpr double cSecondsOfLight = 0.3, cSecondsToLastLight = 0.1;
 
 // ---- A piece and its ends ----
@@ -124,22 +124,12 @@ static bool IsDestinationNode(const Ref<ControlPoint>& node, const Ref<ControlPo
     return node && (node == destination || node->NextPoint() == destination);
 }
 
-static Ref<ControlPoint> TakeLast(std::vector<Ref<ControlPoint>>& way) {
-    Ref<ControlPoint> last = way.back();
-    way.pop_back();
-    return last;
-}
-
 // Follows the pieces, and returns from a dead end to the last fork. The way contains both ends of each piece.
 bool ConnectionController::SearchNode(const Ref<ControlPoint>& source, const Ref<ControlPoint>& destination, Direction priority,
                                       Way& way) {
     Ref<ControlPoint> current = source;
     while (current || !way.empty()) {
-        while (current) {
-            if (std::ranges::count(way, current)) {
-                current = TakeLast(way);
-                break;
-            }
+        while (current && !std::ranges::count(way, current)) {
             way.push_back(current->NextPoint());
             way.push_back(current);
             current->GetConnectedPoints(priority);
@@ -155,8 +145,11 @@ bool ConnectionController::SearchNode(const Ref<ControlPoint>& source, const Ref
                 mEndPoints.push_back(current);
             current = stops ? nullptr : next;
         }
+        if (current) // a ring. Where it closes, no other branch is tried
+            way.pop_back();
         if (!way.empty()) {
-            current = TakeLast(way)->Point2;
+            current = way.back()->Point2;
+            way.pop_back();
             if (IsDestinationNode(current, destination)) {
                 way.push_back(current);
                 return true;

@@ -2,7 +2,6 @@
 
 #include "Engine/Base/Log.h"
 #include "Engine/Core/Objects/World.h"
-#include "Engine/Text/GlyphAtlas.h"
 
 #include <array>
 #include <fribidi.h>
@@ -63,9 +62,6 @@ FontFamily& Fonts::Family(const std::string& name) {
     return mFamilies.try_emplace(name, files, next).first->second;
 }
 
-void Fonts::SetLanguage(const std::string& code) {
-    mLanguage = code;
-    GlyphAtlas::Current().Clear(); // most letters of the last language aren't needed any more
-}
+void Fonts::SetLanguage(const std::string& code) { mLanguage = code; }
 
 } // namespace Engine

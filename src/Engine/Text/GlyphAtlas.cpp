@@ -51,14 +51,14 @@ private:
     Texture mTexture;
 };
 
-GlyphAtlas::GlyphAtlas() = default;
+GlyphAtlas::GlyphAtlas() {
+    World::Current().On(Phase::SceneChange, [this] { // or the letters of all scenes would stay in memory
+        mPictures.clear();
+        mPages.clear();
+    });
+}
 GlyphAtlas::~GlyphAtlas() = default;
 GlyphAtlas& GlyphAtlas::Current() { return World::Current().Part<GlyphAtlas>(); }
-
-void GlyphAtlas::Clear() {
-    mPictures.clear();
-    mPages.clear();
-}
 
 size_t GlyphAtlas::Hash::operator()(const Key& key) const {
     uint64_t number = key.glyph + (static_cast<uint64_t>(key.size) << 20) + (static_cast<uint64_t>(key.outline) << 32);

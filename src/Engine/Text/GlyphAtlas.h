@@ -25,7 +25,6 @@ public:
     };
     // The size is in pixels, and the width of the outline a fraction of it. The letter gets larger by the outline.
     const Picture& Find(const Font& font, uint32_t glyph, float size, float outline = 0);
-    void Clear();
 
 private:
     class Page;

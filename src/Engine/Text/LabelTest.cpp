@@ -116,6 +116,13 @@ TEST_F(LabelTest, NeedsOnePictureOfALetterWhileItsBoardGrows) {
     EXPECT_NE(picture(0.4f), first); // on a board that stays small it would look ragged
 }
 
+TEST_F(LabelTest, LettersOfTheLastSceneTakeNoMemory) {
+    const Vec2 start = Drawn().at(0).corners[1].texture;
+    Scene(R"({"name": "Sign", "Label": "Exit"})");
+    label = At<Label>("Sign");
+    EXPECT_EQ(Drawn().at(0).corners[1].texture, start);
+}
+
 TEST_F(LabelTest, AnOutlineIsNoWiderThanHalfTheFontsSize) {
     label->_OutlineWidth = 5;
     const Vec2 widest = Drawn().at(0).corners[0].position;

@@ -18,8 +18,8 @@ struct GameRewardTest : PlayerTest {
     int StarsForFinishing(const std::string& lastChapter) {
         play.RunText("chapter " + lastChapter + "\nsettle");
         int before = Stars();
-        play.RunText(
-            "call Chapter OnChapterComplete\nuntil Panels/Unlock active\nsettle\ntap Lines/Home\nuntil message 1007 true");
+        play.RunText("repeat 2: call Chapter OnChapterComplete; wait 1 # as a story may do\n"
+                     "until Panels/Unlock active\nsettle\ntap Lines/Home\nuntil message 1007 true");
         return Stars() - before;
     }
 };
@@ -49,6 +49,7 @@ TEST_F(GameRewardTest, LeavingTheAppOverTheLastSpinnerLosesNothing) {
         play.RunText(fmt::format("service delay 5\ncall Chapter OnChapterComplete\n{}\nservice delay 0.1", leaving));
         play.RunText(fmt::format("scene boot.json\nuntil Hud/Stars/Count _Text {} within 15", before + 25));
         EXPECT_TRUE(Player()->IsGameModeUnlocked(earned));
+        EXPECT_EQ(Player()->hexmoorGameSelectionData()->continue_gameID, GameIdOf(earned));
     }
     EXPECT_EQ(std::ranges::count(SentEvents(), "Firebase StarsAwarded GameName=NimbrelEdition StarValue=25"), 1);
 }

@@ -12,7 +12,6 @@
 namespace Quarrow::App {
 
 static const std::string cUnlocksKey = "UnlockedGameData";
-static const std::string cAwaitingReward = "gamesAwaitingReward"; // a preference: finished games whose reward is undecided
 
 // For a record that is a list of games, from which none is ever removed.
 static RecordSync::Places ListPlaces(const std::string& key, const std::string& fileName) {
@@ -125,14 +124,8 @@ void GameUnlocks::OnUnlockedGameDataFetched() {
 void GameUnlocks::UpdateUnlockedGamesDataForExistingPlayers() {
     if (IsFromBeforeLocks(*mUnlocks.value))
         UnlockAllGames();
-
-    for (const std::string& id : EarnedGames())
-        if (!IsGameModeUnlocked(GameModeOf(id).value_or(GameMode::OZ)))
-            return;
-    Preferences::Current().Delete(cCheckUnlocks);
+    ForgetUnlockedGames();
 }
-
-std::vector<std::string> GameUnlocks::EarnedGames() { return GamesListedIn(cCheckUnlocks); }
 
 bool GameUnlocks::IsGameModeUnlocked(GameMode mode) const { return mUnlocks.value && mUnlocks.value->IsUnlocked(GameIdOf(mode)); }
 
@@ -190,33 +183,6 @@ void GameUnlocks::UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData&
     IsNewPlayer = false;
 }
 
-// ---- Finishing a game ----
-
-// Of Dunmarra and Tavrenne, the one that was chosen first unlocks the other one and Ostrevel. The other one unlocks Korvanth.
-static std::vector<GameMode> SetGameUnlockStringValues(GameMode completed, GameMode first) {
-    using enum GameMode;
-    if (completed == OZ || completed == KH)
-        return {completed == OZ ? BX : NW};
-    auto isNew = [](GameMode game) { return game == DQ || game == KH2; };
-    if (!isNew(completed) || !isNew(first))
-        return {};
-    return completed == first ? std::vector{completed == DQ ? KH2 : DQ, OZ} : std::vector{KH};
-}
-
-std::vector<GameMode> GameUnlocks::LockedGamesEarnedBy(GameMode finished) const {
-    GameMode first = GameModeOf(mUnlocks.value ? mUnlocks.value->gameSelectedFromExpPopup : "").value_or(GameMode::OZ);
-    std::vector<GameMode> games = SetGameUnlockStringValues(finished, first);
-    std::erase_if(games, [this](GameMode game) { return IsGameModeUnlocked(game); });
-    return games;
-}
-
-void GameUnlocks::NoteFinishedGame(GameMode finished) {
-    for (GameMode game : LockedGamesEarnedBy(finished))
-        AddToList(cCheckUnlocks, GameIdOf(game));
-    AddToList(cAwaitingReward, GameIdOf(finished));
-    Preferences::Current().Flush();
-}
-
 // ---- Rewards ----
 
 GameUnlocks::RewardRecord::RewardRecord() : StoredRecord(ListPlaces(cRewardKey, "rewards")) {}
@@ -225,43 +191,6 @@ void GameUnlocks::RewardRecord::Add(RewardedGames& backend, const RewardedGames&
     const auto& [gameTitleIDs] = changes;
     for (const std::string& id : gameTitleIDs)
         AddOnce(backend.gameTitleIDs, id);
-}
-
-bool GameUnlocks::IsRewardUndecided() { return Preferences::Current().Has(cAwaitingReward); }
-
-void GameUnlocks::FetchRewardedGames(RecordSync::Done done) {
-    mRewards.Fetch([this, done](bool fetched) {
-        if (fetched)
-            DecideRewards();
-        done(fetched);
-    });
-}
-
-void GameUnlocks::DecideRewards() {
-    Preferences& preferences = Preferences::Current();
-    std::vector<std::string> finished = GamesListedIn(cAwaitingReward);
-    preferences.Delete(cAwaitingReward);
-    for (const std::string& id : finished) {
-        if (CheckIfRewardAlreadyCollected(id))
-            continue;
-        preferences.Set(UnlockRewardKey, preferences.Int(UnlockRewardKey) + cGameReward);
-        preferences.Flush(); // before the record says that the stars were granted
-        EncryptDataAndUpdateServer(id);
-    }
-}
-
-// Without a readable record, the backend's text decides: it is empty for new players, and any other may list this game.
-bool GameUnlocks::CheckIfRewardAlreadyCollected(const std::string& gameId) const {
-    if (mRewards.value)
-        return std::ranges::count(mRewards.value->gameTitleIDs, gameId) > 0;
-    const auto& stored = PlayfabService::Instance().UserData;
-    auto entry = stored.find(cRewardKey);
-    return entry != stored.end() && !entry->second.Value.empty();
-}
-
-void GameUnlocks::EncryptDataAndUpdateServer(const std::string& gameTitleID) {
-    AddOnce(mRewards.Edit().gameTitleIDs, gameTitleID);
-    mRewards.Save();
 }
 
 void GameUnlocks::CreateGameRewardKeyForNewUsers() {

@@ -54,20 +54,20 @@ public:
     // Ends at the first game that is unlocked already, and then takes no stars.
     void UnlockGameMode(const std::vector<GameMode>& modes, int price, bool consumeStars);
     void UnlockAllGames();
-    // The games that were earned by finishing another. The preference lists their ids until a fetch finds them unlocked.
-    static inline const std::string cCheckUnlocks = "CheckUnlockStatus";
-    static std::vector<std::string> EarnedGames();
 
     void FetchHexmoorGameSelsectionData();
     void UpdateHexmoorGameSelectionData(const HexmoorGameSelectionData& data);
 
-    std::vector<GameMode> LockedGamesEarnedBy(GameMode finished) const;
-
-    // A finished game's reward is granted once. Only the backend knows of other devices, so the next fetch of the rewarded games
-    // that succeeds decides it. What is granted waits in the preference until the home page pays it.
-    static inline const std::string UnlockRewardKey = "gameCompletedReward";
-    static constexpr int cGameReward = 25; // stars
-    static bool IsRewardUndecided();
+    // What the player earns by finishing a game. FinishedGames.cpp has the whole way.
+    static constexpr int cGameReward = 25;                          // stars
+    std::vector<std::string> unlockedGameIDsAfterCompletingChapter; // by the game finished last, until one of them is started
+    std::vector<std::string> LockedGamesEarnedBy(GameMode finished) const;
+    void UnlockEarnedGames();
+    static bool IsRewardUndecided(); // the backend hasn't told yet whether a finished game was rewarded before
+    bool IsDecidingReward() const { return IsRewardUndecided() && mRewards.IsBusy(); }
+    void DecideRewards();     // asks it
+    static int RewardToPay(); // stars
+    int PayReward();          // returns them
     const std::optional<RewardedGames>& rewardedGames() const { return mRewards.value; }
     void FetchRewardedGames(RecordSync::Done done);
     bool _CanCreateGameRewardKeyForNewUser = false;
@@ -79,16 +79,17 @@ public:
 
 protected:
     void OpenUnlocks(Component* owner);
-    void NoteFinishedGame(GameMode finished); // what it earns is owed from now on, however the app ends
+    void NoteFinishedGame(GameMode finished);
     bool AreUnlocksBusy() const { return mUnlocks.IsBusy() || mSelection.IsBusy() || mRewards.IsBusy(); }
 
 private:
     void OnUnlockedGameDataFetched();
     void UpdateUnlockedGamesDataForExistingPlayers();
     void SaveUnlocks();
-    void DecideRewards();
+    void ForgetUnlockedGames();
+    void OfferFirstOf(const std::vector<GameMode>& games);
+    void GrantRewards();
     bool CheckIfRewardAlreadyCollected(const std::string& gameId) const;
-    void EncryptDataAndUpdateServer(const std::string& gameTitleID); // records that game's reward
 
     struct UnlockRecord : StoredRecord<UnlockedGamesData> {
         UnlockRecord();

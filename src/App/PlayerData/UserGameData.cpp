@@ -43,19 +43,24 @@ void UserGameData::SetGameVolume() {
 // ---- Following the play ----
 
 void UserGameData::OnChapterComplete() {
+    if (SaveData* save = pSceneData(); save && std::exchange(save->isFinished, true))
+        return; // a chapter may post its end twice
     const int chapter = mSelectedChapterIndex;
     const GameMode game = AppState::Instance()->SelectedGameMode;
     const bool reachedEnd = chapter >= GlobalData::Instance()->currentGameDetails.chapterCount() - 1;
     PlayfabService::Instance().SendChapterCompletedAnalyticEvent(chapter);
-    if (SaveData* save = pSceneData())
-        save->isFinished = true;
     SaveSceneState();
     if (reachedEnd)
-        NoteFinishedGame(game);
+        NoteFinishedGame(game); // before the chapter counts as completed, so that a kill in between doesn't cost the reward
     RecordCompletion(chapter, reachedEnd);
     std::string key = CompletedChapterCountKey(game);
     Preferences::Current().Set(key, std::max(Preferences::Current().Int(key), chapter + 1));
     CheckForChapterCompleteEvent(chapter, reachedEnd);
+    if (reachedEnd) {
+        CheckForCompletedGames(game);
+        UnlockEarnedGames();
+        DecideRewards();
+    }
 }
 
 void UserGameData::CheckForChapterCompleteEvent(int chapter, bool reachedEnd) const {
@@ -130,5 +135,18 @@ void UserGameData::LogChapterResetEvent(const std::string& source, int chapter) 
 }
 
 void UserGameData::LogGameCompleteEvent() const { AnalyticsManager::LogOfGame(EventName::GameComplete); }
+
+void UserGameData::CheckForCompletedGames(GameMode game) {
+    if (game == GameMode::NW) // the collection isn't one of the stories
+        return;
+    AddToList(cCompletedGames, GameIdOf(game));
+    std::vector<std::string> completed = GamesListedIn(cCompletedGames);
+    std::erase(completed, GameIdOf(GameMode::NW)); // which the home page lists, too
+    if (completed.size() < std::size(cGameModes) - 1)
+        return;
+    LogInfo("CheckForCompletedGames :: all games completed");
+    int days = AnalyticsManager::GetDaysSinceInstall(Preferences::Current().Text("FirstTimeOpened"));
+    AnalyticsManager::LogEvent(EventName::AllGamesComplete, {{"DaySinceInstall", std::to_string(days)}});
+}
 
 } // namespace Quarrow::App

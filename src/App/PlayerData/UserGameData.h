@@ -15,7 +15,6 @@ public:
     bool IsBusy() const { return IsProgressBusy() || AreUnlocksBusy(); } // a request is under way
 
     // What screens leave here for each other.
-    std::vector<std::string> unlockedGameIDsAfterCompletingChapter;
     bool isAfterRestOrCompletedChapter = false; // the player leaves the chapter for a menu, so its music ends
     // The preferences hold the index of the game to go on with, and the id of one that was left in its menu.
     static inline const std::string cCurrentGame = "current_game_index", cLeftInMenu = "mainmenu_game_id";
@@ -42,7 +41,8 @@ public:
     void LogChapterResetEvent(const std::string& source, int chapter) const;
     void LogGameCompleteEvent() const;
 
-    static std::string CompletedChapterCountKey(GameMode mode); // a key of the preferences
+    static std::string CompletedChapterCountKey(GameMode mode);         // a key of the preferences
+    static inline const std::string cCompletedGames = "CompletedGames"; // another one. The list is only for analytics
 
     void Enabled() override;
     void Started() override { SetGameVolume(); }
@@ -51,6 +51,7 @@ private:
     void InstanceCreated() override { OpenUnlocks(this); }
     void OnChapterComplete();
     void CheckForChapterCompleteEvent(int chapter, bool reachedEnd) const;
+    static void CheckForCompletedGames(GameMode game);
     void OnMinigameLoading(const std::string&) { mReportedCompletions.clear(); }
     void OnMinigameStarted(const std::string& id);
     void OnMinigameFinished(const std::string& id);

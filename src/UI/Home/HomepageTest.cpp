@@ -138,7 +138,7 @@ TEST_F(HomepageTest, WhoseGameCannotBeLoadedCanChooseAnother) {
 TEST_F(HomepageTest, AChapterThatWasFinishedOfflineCountsAtOnce) {
     Own({"KH"}, "KH");
     HasPlayed("KH", {.completedChaptersCount = 1, .completedChapters = {0}});
-    FetchProgress("KH");
+    Visit(); // which fetches the game
     Network().Fail("UpdateUserData");
     Player()->ChapterSelected(1);
     play.RunStep("post 4"); // the chapter is complete
@@ -296,6 +296,7 @@ TEST_F(HomepageTest, GamesThatWereEarnedButNeverSavedAreUnlocked) {
     Preferences::Current().Set("CheckUnlockStatus", "KH2, NW,??");
     Visit();
     play.RunText("expect Games/NW/Foot/Play active\nexpect Games/OZ/Foot/Locked active");
+    EXPECT_EQ(Player()->hexmoorGameSelectionData()->continue_gameID, "NW");
 }
 
 TEST_F(HomepageTest, EachGameShowsItsProgressInTheLanguageOfTheMoment) {

@@ -19,7 +19,6 @@
 #include "App/Sound/VelloSoundManager.h"
 #include "Engine/Core/Time/Called.h"
 #include "Engine/Data/Preferences.h"
-#include "UI/Chapter/End/GameUnlockManager.h"
 #include "UI/Home/HomeParts.h"
 
 #include <ranges>
@@ -122,13 +121,6 @@ static Routine UntilRetried(Ref<HomepageUI> page, std::string tag, NetworkErrorH
     co_await retried;
 }
 
-// Games that were earned by finishing another, in case the backend never heard of it.
-static void UnlockEarnedGames() {
-    for (const std::string& id : UserGameData::EarnedGames())
-        if (std::optional<GameMode> mode = GameModeOf(id))
-            UserGameData::Instance()->UnlockGameMode({*mode}, 0, false);
-}
-
 // Older versions stored another id of the game, and no count of the completed chapters, or for Ostrevel a wrong one.
 static UserProgression BroughtUpToDate(UserProgression progress, const std::string& gameId) {
     const std::vector<int>& completed = progress.completedChapters;
@@ -159,7 +151,7 @@ Routine HomepageUI::FetchAllGameProgression() {
             co_await UntilRetried(this, "homepage_4", &NetworkErrorHandler::ShowErrorConnectionFailedMessage);
             continue;
         }
-        UnlockEarnedGames();
+        UserGameData::Instance()->UnlockEarnedGames();
         auto fetched = std::make_shared<std::optional<bool>>();
         auto ids = cGameModes | std::views::transform(GameIdOf);
         PlayfabService::Instance().FetchUserDataMultiple(
@@ -183,13 +175,12 @@ void HomepageUI::CountWhatWasPlayedOffline(const UserProgression& own) {
 
 // On a new device the list of completed games is made anew from the progress.
 void HomepageUI::FindCompletedGames() const {
-    using Game::Common::GameUnlockManager;
-    if (!Preferences::Current().Text(GameUnlockManager::completedGamePrefKey).empty())
+    if (!Preferences::Current().Text(UserGameData::cCompletedGames).empty())
         return;
     for (const UserProgression& progress : mProgressions)
         if (const GamesInfo* game = m_HexmoorGamesData->Find(progress.titleId);
             game && progress.completedChaptersCount >= game->TotalNumberOfChapters)
-            GameUnlockManager::SetCompletedGamesPlayerPrefValue(game->GameID);
+            AddToList(UserGameData::cCompletedGames, game->GameID);
 }
 
 // If the backend doesn't answer, the device's copy of the progress is used. Without the game's details no game can start.

@@ -5,12 +5,10 @@
 namespace Quarrow::Game::Common {
 
 // Chooses the panel of the chapter-complete screen. The chapter before the last announces the games that finishing will unlock.
-// The last one unlocks them, records the game as completed, and shows its reward if that is granted. The home page pays it.
+// The last one shows those that it has unlocked, and the reward if that is granted. The home page pays it.
 class GameUnlockManager : public Component {
 public:
-    // Preferences that the home page uses, too.
-    static inline const std::string UnlockedGameName = "gameUnlockName", completedGamePrefKey = "CompletedGames";
-    static void SetCompletedGamesPlayerPrefValue(const std::string& gameID); // adds it to the list of completed games
+    static inline const std::string UnlockedGameName = "gameUnlockName"; // a preference: the games' names, for analytics
 
     Ref<Object> REQUIRED(chapterCompletePanel);
     Ref<Object> OPTIONAL(characterImageGO); // its parent is shown with the panel
@@ -34,20 +32,12 @@ public:
 private:
     void Created() override;
 
-    bool HasReachedToLastChapter() const;
-    bool CheckIfRewardApplicable() const;
-
     void ChoosePanel();
-    void AnnounceUnlocks();
-    void CompleteGame();
-    void UnlockGames();
     void ShowUnlockPanel(bool isGameComplete);
-    void SetTitlePanelText(const LocaleString& text);
-    static void CheckForCompletedGames(GameMode game);
+    static void LogUnlocks();
     void CheckForGameUnlockedAndSetPanelText(const LocaleString& text);
 
-    std::vector<GameMode> mGamesToUnlock; // the locked games that finishing this one unlocks
-    bool mIsServerDataFetched = false;    // also true if the fetch has failed or isn't needed
+    std::vector<std::string> mEarnedGames; // finishing this one unlocks them, or has just done so
 };
 
 } // namespace Quarrow::Game::Common

@@ -16,7 +16,6 @@
 #include "Chapter/HUD/Inventory/Inventory.h"
 #include "Chapter/Scene/History/SceneFlowcharts.h"
 #include "Chapter/Scene/ScenePopUp.h"
-#include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Chapter/SceneObjects/MultiStateObject.h"
 #include "Chapter/SceneObjects/UUID.h"
 #include "Chapter/Views/GameView.h"
@@ -42,9 +41,7 @@ void GameScene::Enabled() {
     Observe(key_SubSceneLoaded, &GameScene::SubSceneLoaded);
     Observe(key_MiniGame_Closed, &GameScene::ShowBackButton);
     ShownForGood().Listen(this, &GameScene::KeepAfterZoom);
-    // The last chapter may have been left at any moment.
-    Flow::EventDispatcher::Current().IgnoreEvents(false);
-    CollectibleObject::InCollection() = false;
+    Flow::EventDispatcher::Current().IgnoreEvents(false); // the last chapter may have been left at any moment
 
     std::erase(_SubScenes, nullptr);
     for (const Ref<SubScene>& subScene : World::Current().FindComponents<SubScene>(true)) {

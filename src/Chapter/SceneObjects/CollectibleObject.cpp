@@ -8,12 +8,10 @@ namespace Quarrow::Common {
 COMPONENT(CollectibleObject, CollectItem, ExecuteCollectItemCommand, SetCollection)
 RECORD(CollectibleObject::CollectibleData)
 
-bool& CollectibleObject::InCollection() {
-    struct Flight {
-        bool underWay = false;
-    };
-    return World::Current().Part<Flight>().underWay;
-}
+// The one whose item is flying. There is none anymore once its scene has been left.
+static Ref<CollectibleObject>& Flying() { return World::Current().Part<Ref<CollectibleObject>>(); }
+
+bool CollectibleObject::InCollection() { return Flying(); }
 
 void CollectibleObject::Started() {
     if (clickableOnStart && !(_Collected && disableClickOnCollection))
@@ -33,9 +31,9 @@ void CollectibleObject::CollectItem() {
     if (inventory->IsBusy() || !HasRoom())
         return;
     ExecuteCollectItemCommand();
-    InCollection() = true;
+    Flying() = this;
     auto landed = [self = Ref<CollectibleObject>(this)] {
-        InCollection() = false;
+        Flying() = nullptr;
         if (self)
             self->LeaveScene(); // again, because an action may have shown it
     };

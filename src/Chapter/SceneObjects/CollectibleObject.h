@@ -22,7 +22,7 @@ public:
     bool FIELD(_Collected, false);
 
     // While an item that was tapped is flying to the inventory, other scene objects refuse to change.
-    static bool& InCollection();
+    static bool InCollection();
 
     bool HasRoom() const; // in the inventory. A thing that is only put away has no item, and needs none
     void CollectItem();

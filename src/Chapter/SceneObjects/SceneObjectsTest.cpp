@@ -1,6 +1,5 @@
 #include "Chapter/Scene/ChapterTest.h"
 #include "Chapter/Scene/GameScene.h"
-#include "Chapter/SceneObjects/CollectibleObject.h"
 #include "Chapter/SceneObjects/InteractiveObject.h"
 #include "Chapter/SceneObjects/ItemDropZone.h"
 #include "Chapter/SceneObjects/MultiStateObject.h"
@@ -35,9 +34,11 @@ TEST_F(SceneObjectsTest, StepsAtTheEndsOfTheList) {
 
 TEST_F(SceneObjectsTest, NothingChangesWhileAnItemFlies) {
     play.ExpectError("Calling DoInteraction while collection is in progress");
-    CollectibleObject::InCollection() = true;
-    play.RunText("call Lamp ToNextState\ncall Drawer DoInteraction\nexpect Lamp _CurrentState 0\nexpect Drawer _ObjectState 0");
+    play.RunText("call Hall/Key CollectItem\ncall Lamp ToNextState\ncall Drawer DoInteraction");
+    play.RunText("expect Lamp _CurrentState 0\nexpect Drawer _ObjectState 0");
     EXPECT_FALSE(At<ItemDropZone>("Lock")->Accepts("key"));
+    play.RunStep("chapter KH/0"); // he leaves before it has landed
+    EXPECT_TRUE(At<ItemDropZone>("Lock")->Accepts("key"));
 }
 
 TEST_F(SceneObjectsTest, AZoneTakesItsItemOnceAndForGood) {

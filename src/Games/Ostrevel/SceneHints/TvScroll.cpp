@@ -1,8 +1,6 @@
 // A row of television screens that moves on to the left without end, one screen at a time.
 #include "Games/Base/Prelude.h"
 
-#include <deque>
-
 namespace com::Quarrow::Chapter8 {
 
 class TvScroll : public Component {
@@ -13,45 +11,29 @@ public:
 
 private:
     void Enabled() override;
-    void Disabled() override;
-    void Step();
-    void CarryFirstToEnd();
-    void Put(Ref<Object> screen, size_t place) const {
-        screen->SetLocalPosition({m_ScrollValue * static_cast<float>(place), screen->LocalPosition().y});
-    }
+    void Disabled() override { mScroll.Kill(); }
+    void Show(float part);
 
-    std::deque<Ref<Object>> mScreens;
+    size_t mSteps = 0; // that are done
+    TweenTicket mScroll;
 };
 
 COMPONENT(TvScroll)
 
 void TvScroll::Enabled() {
-    mScreens.assign(m_Screens.begin(), m_Screens.end());
-    for (size_t i = 0; i < m_Screens.size(); i++)
-        Put(m_Screens[i], i);
-    Step();
+    mSteps = 0;
+    Show(0);
+    mScroll = Play(Sequence({.loops = -1, .eachLoop = [this] { mSteps++; }})
+                       .Interval(1)
+                       .Append(NumberTo(0, 1, m_ScroolDuration, [this](float part) { Show(part); })));
 }
 
-void TvScroll::Disabled() {
-    for (const Ref<Object>& screen : m_Screens)
-        TweensOf(screen).Kill();
-}
-
-void TvScroll::Step() {
-    for (const Ref<Object>& screen : mScreens) {
-        TweenOptions options{.delay = 1};
-        if (screen == mScreens.back())
-            options.complete = [this] { CarryFirstToEnd(); };
-        Play(LocalMoveXTo(screen, screen->LocalPosition().x - m_ScrollValue, m_ScroolDuration, options));
+// Shows the row when this part of the present step is done. After each step, the first screen becomes the last.
+void TvScroll::Show(float part) {
+    for (size_t i = 0; i < m_Screens.size(); i++) {
+        const Ref<Object>& screen = m_Screens[(mSteps + i) % m_Screens.size()];
+        screen->SetLocalPosition({m_ScrollValue * (static_cast<float>(i) - part), screen->LocalPosition().y});
     }
-}
-
-void TvScroll::CarryFirstToEnd() {
-    Ref<Object> first = mScreens.front();
-    mScreens.pop_front();
-    Put(first, mScreens.size());
-    mScreens.push_back(first);
-    Step();
 }
 
 } // namespace com::Quarrow::Chapter8

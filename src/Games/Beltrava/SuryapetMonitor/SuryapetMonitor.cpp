@@ -293,8 +293,9 @@ void LevelController::ShowLevelFailed(bool isRocketLaunched) {
     SetShown(m_RadarLaunchedMessage, isRocketLaunched);
 }
 
-void LevelController::OnPointerClick(PointerEvent&) {
-    if (!m_LevelFailed->IsActiveSelf() || !Game()->TakesInput())
+void LevelController::OnPointerClick(PointerEvent& event) {
+    const bool isSwipe = event.screen != event.pressed; // by a player who hasn't seen yet that he has failed
+    if (isSwipe || !m_LevelFailed->IsActiveSelf() || !Game()->TakesInput())
         return;
     m_LevelFailed->SetActive(false);
     Puzzle::PlaySound(m_SoundButtonClick);

@@ -23,7 +23,7 @@ void StateHandler::OnPuzzleStateChanged(PuzzleState state) {
 
 void StateHandler::Hide() {
     ShowAll(m_Steps, false);
-    mIsActive = false;
+    mIsWaiting = false;
     mCurrentStep = 0;
     TakeTaps(false);
 }
@@ -31,29 +31,32 @@ void StateHandler::Hide() {
 void StateHandler::Show() {
     m_Steps[mCurrentStep]->SetActive(true);
     TakeTaps(true);
-    mIsActive = true;
+    mIsWaiting = true;
 }
 
 void StateHandler::TakeTaps(bool on) { SetTouchable(Owner()->Get<Collider>(), on); }
 
+void StateHandler::OnPointerClick(PointerEvent&) {
+    const bool isFading = TweensOf(m_OverLay).Exists(); // the second tap of a double tap would skip what nobody has read
+    if (!isFading)
+        TransitionToNextState();
+}
+
 void StateHandler::TransitionToNextState() {
-    if (std::exchange(mIsActive, false))
+    if (std::exchange(mIsWaiting, false))
         Schedule(GoOn());
 }
 
 Routine StateHandler::GoOn() {
     co_await Play(FadeTo(m_OverLay, 1, m_FadeDuration));
     m_Steps[mCurrentStep++]->SetActive(false);
-    if (mCurrentStep < std::ssize(m_Steps))
+    if (mCurrentStep < std::ssize(m_Steps)) {
         Show();
-    else
-        NextState();
+    } else {
+        Hide();
+        Raise(m_NextState);
+    }
     Play(FadeTo(m_OverLay, 0, m_FadeDuration));
-}
-
-void StateHandler::NextState() {
-    Hide();
-    Raise(m_NextState);
 }
 
 // ---- Loading ----
@@ -82,18 +85,12 @@ Routine LoadingStateHandler::LoadingProgress() {
 
 // ---- SOS ----
 
-void SOSStateHandler::TransitionToNextState() {
-    StateHandler::TransitionToNextState();
+void SOSStateHandler::OnPointerClick(PointerEvent& event) {
+    StateHandler::OnPointerClick(event);
     Puzzle::PlaySound(m_SoundButtonClick);
 }
 
 // ---- The tutorial ----
-
-void TutorialStateHandler::OnPuzzleStateChanged(PuzzleState state) {
-    if (state != PAUSE && state != RESUME)
-        mIsLesson = state == TUTORIAL_JOYSTICK;
-    StateHandler::OnPuzzleStateChanged(state);
-}
 
 void TutorialStateHandler::Hide() {
     StateHandler::Hide();
@@ -114,7 +111,8 @@ void TutorialStateHandler::Show() {
 }
 
 void TutorialStateHandler::OnMove(Direction direction) {
-    if (!mIsLesson || (direction != Direction::DOWN && direction != Direction::RIGHT))
+    const bool isLesson = mIsWaiting && mCurrentStep == cJoystickStep;
+    if (!isLesson || (direction != Direction::DOWN && direction != Direction::RIGHT))
         return;
     SetShown(m_Tut_DownStep, direction == Direction::DOWN);
     SetShown(m_Tut_RightStep, direction == Direction::RIGHT);

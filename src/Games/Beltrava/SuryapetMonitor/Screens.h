@@ -14,21 +14,19 @@ public:
 
 protected:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void OnPointerClick(PointerEvent&) override { TransitionToNextState(); }
+    void OnPointerClick(PointerEvent&) override;
 
     virtual void Hide();
     virtual void Show();
-    virtual void TransitionToNextState(); // goes on to the next step or state. Does nothing if it is on its way already
+    void TransitionToNextState(); // goes on to the next step or state. Does nothing if it is on its way already
 
     void TakeTaps(bool on); // by its own collider, if it has one
 
     int mCurrentStep = 0;
+    bool mIsWaiting = false; // this step is shown, until the player or the loading bar goes on
 
 private:
     Routine GoOn();
-    void NextState();
-
-    bool mIsActive = false; // a step is shown, and waits for a tap
 };
 
 // Also goes on by itself when its bar is full.
@@ -48,7 +46,7 @@ public:
     Ref<SoundClip> FIELD(m_SoundButtonClick);
 
 private:
-    void TransitionToNextState() override;
+    void OnPointerClick(PointerEvent& event) override;
 };
 
 // Explains the map and its radars, lets the player try a swipe, and warns of the rocket.
@@ -62,11 +60,8 @@ public:
     void OnMove(Direction direction);
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
     void Hide() override;
     void Show() override;
-
-    bool mIsLesson = false; // it waits for the player's swipe
 };
 
 // Lets its object swell and shrink back. After a reset, this begins again when the object is shown the next time.

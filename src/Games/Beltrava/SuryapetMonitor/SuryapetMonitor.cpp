@@ -32,7 +32,7 @@ bool PuzzleStateController::SetUp() {
 }
 
 void PuzzleStateController::ResetGame() {
-    if (Owner()->GetBelow<LevelController>()->IsActive())
+    if (Owner()->GetBelow<LevelController>()->HasBegun())
         StateController::ResetGame();
 }
 
@@ -46,13 +46,12 @@ bool MonitorPart::EndsAttempt(PuzzleState state) {
 void Joystick::OnPuzzleStateChanged(PuzzleState state) {
     if (state == TUTORIAL_JOYSTICK || BeginsAttempt(state)) {
         mIsLesson = state == TUTORIAL_JOYSTICK;
-        mIsReady = true;
         EnableStick(true);
-        Move(Direction::NONE);
+        ShowStick(Direction::NONE);
     } else if (state == INIT || EndsAttempt(state))
         EnableStick(false);
     if (state == SKIP) // it has cancelled the stick's way back
-        Move(Direction::NONE);
+        ShowStick(Direction::NONE);
 }
 
 void Joystick::EnableStick(bool enable) {
@@ -62,28 +61,25 @@ void Joystick::EnableStick(bool enable) {
 
 void Joystick::OnDrag(PointerEvent& event) {
     Vec2 way = event.board - event.pressedBoard;
-    if (!mIsReady || mHasMoved || !Game()->TakesInput() || (std::abs(way.x) < m_MinDrag && std::abs(way.y) < m_MinDrag))
+    if (mMove.IsRunning() || !Game()->TakesInput() || (std::abs(way.x) < m_MinDrag && std::abs(way.y) < m_MinDrag))
         return;
     using enum Direction;
     Direction direction = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? RIGHT : LEFT) : (way.y > 0 ? UP : DOWN);
-    mIsReady = false;
-    mHasMoved = true;
+    mMove = Schedule(Move(direction));
+}
+
+Routine Joystick::Move(Direction direction) {
     Puzzle::PlaySound(m_JoystickSound);
-    Move(direction);
-    if (mIsLesson && (direction == DOWN || direction == RIGHT))
+    ShowStick(direction);
+    if (mIsLesson && (direction == Direction::DOWN || direction == Direction::RIGHT))
         EnableStick(false);
     onMove.Raise(direction);
+    co_await Until([] { return !Pointer::Current().IsPressed(); });
+    co_await Seconds(cStickBackDelay);
+    ShowStick(Direction::NONE);
 }
 
-void Joystick::OnEndDrag(PointerEvent&) {
-    if (std::exchange(mHasMoved, false))
-        After(cStickBackDelay, [this] {
-            mIsReady = true;
-            Move(Direction::NONE);
-        });
-}
-
-void Joystick::Move(Direction direction) {
+void Joystick::ShowStick(Direction direction) {
     m_CenterStick->SetActive(direction == Direction::NONE);
     SetShown(m_LeftStick, direction == Direction::LEFT);
     SetShown(m_RightStick, direction == Direction::RIGHT);
@@ -266,7 +262,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == RESET || state == LOADING || state == SKIP)
         SetAlpha(m_OverLay, 0); // a fade may have been cut short
     if (state == INIT || state == LOADING) {
-        mIsActive = false;
+        mHasBegun = false;
         SetDrawn(Picture(), false);
         Levels().LayOut();
         ShowOnly(m_Maps, Level());
@@ -279,7 +275,7 @@ void LevelController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void LevelController::ResetLevel() {
-    mIsActive = true;
+    mHasBegun = true;
     m_LevelFailed->SetActive(false);
     SetDrawn(Picture(), true);
     SetPicture(Picture(), EntryOf(m_GridSprites, Level()));

@@ -51,7 +51,7 @@ protected:
 };
 
 // Makes one move for each swipe. Then it returns to its middle, and moves again only from there.
-class Joystick : public MonitorPart, public DragHandler, public EndDragHandler {
+class Joystick : public MonitorPart, public DragHandler {
 public:
     Ref<Object> REQUIRED(m_CenterStick); // its picture at rest; the others show it pushed
     Ref<Object> FIELD(m_LeftStick), FIELD(m_RightStick), FIELD(m_UpStick), FIELD(m_DownStick);
@@ -62,15 +62,14 @@ public:
 
 private:
     void OnDrag(PointerEvent& event) override;
-    void OnEndDrag(PointerEvent&) override;
     void OnPuzzleStateChanged(PuzzleState state) override;
 
     void EnableStick(bool enable);
-    void Move(Direction direction);
+    Routine Move(Direction direction);
+    void ShowStick(Direction direction);
 
-    bool mIsReady = true;   // it stands in the middle
-    bool mHasMoved = false; // in this press
     bool mIsLesson = false;
+    RoutineTicket mMove; // until the stick is back in its middle
 };
 
 struct PlayerData {
@@ -185,7 +184,7 @@ public:
     Ref<Object> FIELD(m_RadarSystemTriggeredMessage), FIELD(m_RadarLaunchedMessage);
     Ref<SoundClip> FIELD(m_SoundButtonClick);
 
-    bool IsActive() const { return mIsActive; }
+    bool HasBegun() const { return mHasBegun; } // with the first level, after the screens
 
 private:
     void OnPointerClick(PointerEvent&) override;
@@ -194,7 +193,7 @@ private:
     void ShowLevelFailed(bool isRocketLaunched);
     Routine StartLevel();
 
-    bool mIsActive = false; // the first level has begun
+    bool mHasBegun = false;
 };
 
 } // namespace com::Quarrow::bx::SuryapetMonitorPuzzle

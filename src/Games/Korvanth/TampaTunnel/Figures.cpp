@@ -44,22 +44,20 @@ void Player::OnDirectionClick(Direction direction) {
 }
 
 Routine Player::Step(Direction direction) {
+    Puzzle::Lock busy = Game()->Busy();
     Ref<Tile> target = GetAdjacentTile(*Owner(), direction);
-    {
-        Puzzle::Lock busy = Game()->Busy();
-        mState = State::Stepping;
-        CheckAllDirections();
-        if (!std::exchange(mHasMoved, true))
-            Raise(PLAYER_START_MOVE);
-        if (target->HasStone()) {
-            Puzzle::PlaySound(stoneMovemntAudio);
-            target->MoveStone(*GetAdjacentTile(*target->Owner(), direction), moveDuration);
-            Raise(STONE_MOVED);
-        }
-        Game()->sounds.PlayUnlessPlaying(playerMovementAudio);
-        co_await Play(BoardMoveTo(Owner(), target->Owner()->BoardPosition(), moveDuration));
-        mState = State::Resting;
+    mState = State::Stepping;
+    CheckAllDirections();
+    if (!std::exchange(mHasMoved, true))
+        Raise(PLAYER_START_MOVE);
+    if (target->HasStone()) {
+        Puzzle::PlaySound(stoneMovemntAudio);
+        target->MoveStone(*GetAdjacentTile(*target->Owner(), direction), moveDuration);
+        Raise(STONE_MOVED);
     }
+    Game()->sounds.PlayUnlessPlaying(playerMovementAudio);
+    co_await Play(BoardMoveTo(Owner(), target->Owner()->BoardPosition(), moveDuration));
+    mState = State::Resting;
     StandOn(target);
 }
 

@@ -10,8 +10,6 @@ COMPONENT(SpiderBound)
 using enum PuzzleState;
 using enum Direction;
 
-static Ref<PuzzleStateController> Maze(const Component& part) { return part.Owner()->GetAbove<PuzzleStateController>(); }
-
 // ---- The player's figure ----
 
 void Player::OnPuzzleStateChanged(PuzzleState state) {
@@ -25,9 +23,8 @@ void Player::OnPuzzleStateChanged(PuzzleState state) {
 
 void Player::Reset() {
     mState = State::Resting;
-    mHasMoved = false;
     mTile = nullptr;
-    Owner()->SetLocalPosition(startPositions.at(static_cast<size_t>(Maze(*this)->LevelIndex())));
+    Owner()->SetLocalPosition(startPositions.at(static_cast<size_t>(Game().As<PuzzleStateController>()->LevelIndex())));
     CheckAllDirections();
 }
 
@@ -48,7 +45,7 @@ Routine Player::Step(Direction direction) {
     Ref<Tile> target = GetAdjacentTile(*Owner(), direction);
     mState = State::Stepping;
     CheckAllDirections();
-    if (!std::exchange(mHasMoved, true))
+    if (!Game().As<PuzzleStateController>()->HasPlayerMoved())
         Raise(PLAYER_START_MOVE);
     if (target->HasStone()) {
         Puzzle::PlaySound(stoneMovemntAudio);
@@ -58,16 +55,11 @@ Routine Player::Step(Direction direction) {
     Game()->sounds.PlayUnlessPlaying(playerMovementAudio);
     co_await Play(BoardMoveTo(Owner(), target->Owner()->BoardPosition(), moveDuration));
     mState = State::Resting;
-    StandOn(target);
-}
-
-// The tile may end the try, or open a door. So the open ways are checked last.
-void Player::StandOn(Ref<Tile> tile) {
     if (mTile)
         mTile->PlayerExit();
-    mTile = tile;
-    tile->PlayerEnter();
-    CheckAllDirections();
+    mTile = target;
+    target->PlayerEnter();
+    CheckAllDirections(); // last, because the tiles may end the try, or open and shut doors
 }
 
 void Player::CheckAllDirections() {
@@ -106,7 +98,7 @@ void Spider::Stop() {
 }
 
 void Spider::Reset(float delay) {
-    auto level = static_cast<size_t>(Maze(*this)->LevelIndex());
+    auto level = static_cast<size_t>(Game().As<PuzzleStateController>()->LevelIndex());
     if (level >= std::min(startPositions.size(), startDirections.size()))
         return;
     Owner()->SetLocalPosition(startPositions[level]);

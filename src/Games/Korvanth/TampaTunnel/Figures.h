@@ -32,13 +32,11 @@ private:
     void Reset();
     void Stop();
     Routine Step(Direction direction);
-    void StandOn(Ref<Tile> tile);
     void CheckAllDirections();
     Ref<Tile> GetAdjacentTile(const Object& from, Direction direction) const;
     bool IsTileExist(Direction direction) const;
 
     State mState = State::Away;
-    bool mHasMoved = false; // it has made a step in this try
     Ref<Tile> mTile;
     RoutineTicket mStep;
 };

@@ -15,137 +15,116 @@ Vec2 StepOf(Direction direction) {
     return cSteps.at(static_cast<size_t>(direction));
 }
 
-// ---- A tile as its level begins ----
-
 bool Tile::LacksDoor() const {
     return !doorTile && (tileType == DOOR_SWITCH || tileType == STONE_DOOR_SWITCH || tileType == SCROOL_HOLDER);
 }
 
 void Tile::OnPuzzleStateChanged(PuzzleState state) {
     if ((state == SHOW || state == LEVEL_START) && Owner()->IsActive())
-        Show();
+        Begin();
 }
 
-void Tile::Show() {
-    mStone = nullptr;
-    mIsDoorOpen = true;
+void Tile::Begin() {
+    SetUsed(false, true);
+    mStone = tileType == STONE ? stoneOnTile : nullptr;
+    if (!mStone)
+        return;
+    TweensOf(mStone).Kill();
+    mStone->SetActive(true);
+    mStone->SetBoardPosition(Owner()->BoardPosition());
+}
+
+void Tile::SetUsed(bool used, bool atOnce) {
+    mIsUsed = used;
     switch (tileType) {
-    case DOOR: OpenDoor(false, false); break;
+    case DOOR:
+    case POOL:
+        SetShown(tileType == DOOR ? door : pool, !used);
+        TweensOf(floor).Kill();
+        Play(ScaleTo(floor, {used ? 1.0f : 0.0f, 1}, atOnce ? 0 : doorOpenDuration));
+        break;
     case DOOR_SWITCH:
-    case STONE_DOOR_SWITCH: ActivateDoorSwitch(true); break;
-    case POOL: ActivatePool(true); break;
-    case SCROOL_HOLDER: SetScroll(false); break;
-    case STONE: SetStone(stoneOnTile, false); break;
+    case STONE_DOOR_SWITCH:
+        if (Ref<SpriteRenderer> picture = door ? door->GetBelow<SpriteRenderer>() : nullptr) {
+            if (!mDefaultColor)
+                mDefaultColor = picture->_Color;
+            picture->_Color = used ? cUsedColor : *mDefaultColor;
+        }
+        break;
+    case SCROOL_HOLDER:
+        if (scrollOnTile) {
+            scrollOnTile->_Color = used ? cUsedColor : Color();
+            SetShown(EntryOf(scrollOnTile->Owner()->Children(), 0), !used);
+            if (!used)
+                scrollOnTile->Owner()->SetBoardPosition(Owner()->BoardPosition());
+        }
+        break;
     case FLOOR:
+    case STONE:
     case DESTINATION: break;
     }
 }
 
-// ---- What can change on it ----
-
-void Tile::OpenDoor(bool open, bool closeAgain) {
-    mIsDoorOpen = open;
-    SetShown(door, !open);
-    StretchFloor(open, open || closeAgain);
-}
-
-void Tile::ActivateDoorSwitch(bool activate) {
-    mIsSwitchActive = activate;
-    Ref<SpriteRenderer> picture = door ? door->GetBelow<SpriteRenderer>() : nullptr;
-    if (!picture)
-        return;
-    if (!mDefaultColor)
-        mDefaultColor = picture->_Color;
-    picture->_Color = activate ? *mDefaultColor : cUsedColor;
-}
-
-void Tile::ActivatePool(bool activate) {
-    mIsPoolOpen = activate;
-    SetShown(pool, activate);
-    StretchFloor(!activate, !activate);
-}
-
-void Tile::SetScroll(bool collect) {
-    mIsScrollCollected = collect;
-    if (collect)
-        doorTile->OpenDoor(true, false);
-    if (!scrollOnTile)
-        return;
-    Ref<Object> scroll = scrollOnTile->Owner();
-    scrollOnTile->_Color = collect ? cUsedColor : Color();
-    if (scroll->ChildCount() > 0)
-        scroll->Child(0)->SetActive(!collect);
-    if (!collect)
-        scroll->SetBoardPosition(Owner()->BoardPosition());
-}
-
-void Tile::StretchFloor(float width, bool smoothly) {
-    if (!floor)
-        return;
-    TweensOf(floor).Kill();
-    if (smoothly)
-        Play(ScaleXTo(floor, width, doorOpenDuration));
-    else
-        floor->SetScale({width, 1});
-}
-
-void Tile::PressSwitch() {
+// For a switch or a scroll. Only a plate shuts its door again.
+void Tile::OpenDoor(bool open) {
     Puzzle::PlaySound(tileAudio);
-    ActivateDoorSwitch(false);
-    doorTile->OpenDoor(true, false);
+    SetUsed(open);
+    if (doorTile->tileType == DOOR) // content may name another tile where there is nothing to open
+        doorTile->SetUsed(open);
 }
 
 // ---- Stones ----
 
 void Tile::MoveStone(Tile& next, float duration) {
     Ref<Object> stone = std::exchange(mStone, nullptr);
-    next.SetStone(stone, true);
+    next.TakeStone(stone);
     Play(BoardMoveTo(stone, next.Owner()->BoardPosition(), duration));
 }
 
-void Tile::SetStone(Ref<Object> stone, bool moveByPlayer) {
+void Tile::TakeStone(Ref<Object> stone) {
     mStone = stone;
-    if (!stone)
+    if (mIsUsed)
         return;
-    if (!moveByPlayer) {
-        TweensOf(stone).Kill();
-        stone->SetActive(true);
-        stone->SetBoardPosition(Owner()->BoardPosition());
-    } else if (mIsSwitchActive)
-        PressSwitch();
-    else if (mIsPoolOpen) {
+    if (tileType == DOOR_SWITCH || tileType == STONE_DOOR_SWITCH) {
+        OpenDoor(true);
+    } else if (tileType == POOL) {
         LogInfo("Tile name: {}", Owner()->Name());
         Puzzle::PlaySound(tileAudio);
         mStone = nullptr;
         stone->SetActive(false);
-        ActivatePool(false);
+        SetUsed(true);
     }
 }
 
 // ---- The figure comes and goes ----
 
 void Tile::PlayerEnter() {
-    if (mIsSwitchActive)
-        PressSwitch();
-    else if (tileType == POOL && mIsPoolOpen) {
+    if (mIsUsed)
+        return;
+    switch (tileType) {
+    case DOOR_SWITCH:
+    case STONE_DOOR_SWITCH: OpenDoor(true); break;
+    case SCROOL_HOLDER:
+        OpenDoor(true);
+        Raise(SCROLL_COLLECTED);
+        break;
+    case POOL:
         Puzzle::PlaySound(tileAudio);
         Raise(DIE);
-    } else if (tileType == SCROOL_HOLDER && !mIsScrollCollected) {
-        Puzzle::PlaySound(tileAudio);
-        SetScroll(true);
-        Raise(SCROLL_COLLECTED);
-    } else if (tileType == DESTINATION) {
+        break;
+    case DESTINATION:
         Puzzle::PlaySound(tileAudio);
         Raise(LEVEL_CLEARED);
+        break;
+    case FLOOR:
+    case DOOR:
+    case STONE: break;
     }
 }
 
 void Tile::PlayerExit() {
-    if (tileType != STONE_DOOR_SWITCH || mIsSwitchActive)
-        return;
-    Puzzle::PlaySound(tileAudio);
-    ActivateDoorSwitch(true);
-    doorTile->OpenDoor(false, true);
+    if (tileType == STONE_DOOR_SWITCH && mIsUsed)
+        OpenDoor(false);
 }
 
 } // namespace com::quarrow::ozc::tampatunnelpuzzle

@@ -32,7 +32,7 @@ public:
     Ref<SoundClip> FIELD(tileAudio);
 
     bool LacksDoor() const; // a switch or a scroll that opens none
-    bool IsOpen() const { return mIsDoorOpen; }
+    bool IsOpen() const { return tileType != TileType::DOOR || mIsUsed; }
     bool HasStone() const { return mStone; }
     bool HasSpider() const { return mSpiders > 0; }
     void CountSpider(int change) { mSpiders += change; } // two may stand here at once
@@ -43,17 +43,13 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void Show(); // called as the level begins
-    void OpenDoor(bool open, bool closeAgain);
-    void ActivateDoorSwitch(bool activate);
-    void ActivatePool(bool activate);
-    void SetScroll(bool collect);
-    void SetStone(Ref<Object> stone, bool moveByPlayer);
-    void PressSwitch();
-    void StretchFloor(float width, bool smoothly);
+    void Begin();
+    void SetUsed(bool used, bool atOnce = false);
+    void OpenDoor(bool open);
+    void TakeStone(Ref<Object> stone);
 
-    Ref<Object> mStone; // that lies here now
-    bool mIsDoorOpen = true, mIsSwitchActive = false, mIsPoolOpen = false, mIsScrollCollected = false;
+    bool mIsUsed = false;               // its door is open, its pool filled, its switch pressed, or its scroll taken
+    Ref<Object> mStone;                 // that lies here now
     std::optional<Color> mDefaultColor; // the colour of the switch
     int mSpiders = 0;
 };

@@ -78,15 +78,13 @@ void PuzzleStateController::BeginRun() {
 }
 
 Routine PuzzleStateController::FadeOut(bool cleared) {
-    {
-        Lock busy = Busy();
-        co_await Play(FadeTo(layover, 1, restartDelay));
-        if (cleared && mLevels.IsLast()) {
-            Raise(COMPLETED);
-            co_return;
-        }
-        Play(FadeTo(layover, 0, restartDelay));
+    Lock busy = Busy();
+    co_await Play(FadeTo(layover, 1, restartDelay));
+    if (cleared && mLevels.IsLast()) {
+        Raise(COMPLETED);
+        co_return;
     }
+    Play(FadeTo(layover, 0, restartDelay));
     if (cleared)
         mLevels.Win(0);
     Raise(!cleared && mDeaths >= livesCount ? SHOW : LEVEL_START);
@@ -95,11 +93,10 @@ Routine PuzzleStateController::FadeOut(bool cleared) {
 // ---- Lives and scrolls ----
 
 void LifeCounter::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == SHOW) {
-        mLivesRemaining = lives.size();
+    if (state == SHOW)
         ShowAll(lives, true);
-    } else if (state == DIE && mLivesRemaining > 0)
-        SetShown(lives[--mLivesRemaining], false);
+    else if (state == DIE)
+        SetShown(EntryOf(lives, std::ssize(lives) - Game().As<PuzzleStateController>()->Deaths()), false);
 }
 
 void LifeReset::OnPuzzleStateChanged(PuzzleState state) {
@@ -110,15 +107,10 @@ void LifeReset::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void ScrollsCollect::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == SHOW) {
-        mCollectedScrolls = 0;
+    if (state == SHOW)
         ShowAll(scrolls, false);
-    } else if (state == SCROLL_COLLECTED || state == DIE) {
-        ShowScroll(state == SCROLL_COLLECTED);
-    } else if (state == LEVEL_CLEARED) {
-        ShowScroll(true);
-        mCollectedScrolls++;
-    }
+    else if (state == SCROLL_COLLECTED || state == LEVEL_CLEARED || state == DIE)
+        SetShown(EntryOf(scrolls, Game().As<PuzzleStateController>()->LevelIndex()), state != DIE);
 }
 
 } // namespace com::quarrow::ozc::tampatunnelpuzzle

@@ -37,6 +37,8 @@ public:
     void Reset(); // gives up this try, and a life
 
     int LevelIndex() const { return mLevels.Current(); }
+    int Deaths() const { return mDeaths; }
+    bool HasPlayerMoved() const { return mHasPlayerMoved; }
     SHOWN(LevelIndex);
 
 private:
@@ -47,8 +49,8 @@ private:
     Routine FadeOut(bool cleared);
 
     LevelRun mLevels;
-    int mDeaths = 0; // how often the player has died in this run
-    bool mHasPlayerMoved = false;
+    int mDeaths = 0;              // how often the player has died in this run
+    bool mHasPlayerMoved = false; // in this try
     SHOWN(mDeaths);
 };
 
@@ -58,8 +60,6 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-
-    size_t mLivesRemaining = 0;
 };
 
 // Beside a button that gives up a try, which answers from the first step of a level to its end.
@@ -73,9 +73,6 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ShowScroll(bool shown) { SetShown(EntryOf(scrolls, mCollectedScrolls), shown); }
-
-    int mCollectedScrolls = 0; // from the levels that are cleared
 };
 
 } // namespace com::quarrow::ozc::tampatunnelpuzzle

@@ -37,6 +37,7 @@ bool WangarattaPuzzleManager::SetUp() {
     return true;
 }
 
+// At the first opening, the needle and the rod are as content has them.
 void WangarattaPuzzleManager::LayOut() {
     if (std::exchange(mWasLaidOut, true)) {
         ResetMinigameP2();
@@ -47,21 +48,39 @@ void WangarattaPuzzleManager::LayOut() {
     ShowAll({_PhaseTwoGO, _FishHandle->Owner(), _WrongFeedback}, false);
 }
 
-void WangarattaPuzzleManager::Ready() { Aim(); }
+void WangarattaPuzzleManager::Ready() { Schedule(CatchFish()); }
 void WangarattaPuzzleManager::ShowTexts() { SetText(_FailFeedbackTMP, mFailure.GetLocalized()); }
 
-void WangarattaPuzzleManager::ShowSolved() { _FishHandle->OnFishCaught(true); }
+void WangarattaPuzzleManager::ShowSolved() { _FishHandle->ShowCaught(); }
 
-void WangarattaPuzzleManager::Solved() {
-    mTension.Stop();
-    ShowAll({_PhaseOneGO, _PhaseTwoGO}, false);
+void WangarattaPuzzleManager::Solved() { ShowAll({_PhaseOneGO, _PhaseTwoGO}, false); }
+
+// One cast after another, until a fish is caught.
+Routine WangarattaPuzzleManager::CatchFish() {
+    for (;;) {
+        sounds.Loop(_TargetFix);
+        co_await Sweep(_P1HorizontalSlider);
+        co_await Sweep(_P1VerticalSlider);
+        const Vec2 at = {_P1HorizontalSlider->_Value, _P1VerticalSlider->_Value};
+        Ref<DropPoints> area = AreaAt(at);
+        co_await Cast(at, area);
+        if (area) {
+            co_await ReelIn();
+            if (_FishHandle->HasArrived() && _MainSlider->_Value >= cCatchLowest && _MainSlider->_Value <= cCatchHighest)
+                break;
+            co_await ShowFailure();
+            ResetMinigameP2();
+        }
+        ResetMinigameP1();
+    }
+    PlaySound(_FishUp);
+    _FishHandle->ShowCaught();
+    Completed();
 }
 
 // ---- Casting ----
 
 void WangarattaPuzzleManager::ResetMinigameP1() {
-    mPhase = Phase::Waiting;
-    mSweep.Kill();
     SetShown(_WrongFeedback, false);
     if (_WrongFeedback && _PhaseOneGO)
         _WrongFeedback->SetParent(_PhaseOneGO, Keep::LocalPlacement);
@@ -71,29 +90,17 @@ void WangarattaPuzzleManager::ResetMinigameP1() {
     _P1VerticalSlider->SetValue(0);
 }
 
-void WangarattaPuzzleManager::Aim() {
-    mPhase = Phase::AimingAcross;
-    sounds.Loop(_TargetFix);
-    Sweep(_P1HorizontalSlider);
-}
-
-void WangarattaPuzzleManager::Sweep(Ref<Slider> slider) {
+// Until the player taps the button.
+Routine WangarattaPuzzleManager::Sweep(Ref<Slider> slider) {
     slider->SetValue(slider->_Lowest);
     mSweep =
         Play(SlideTo(slider, slider->_Highest, mP1SlidersDelay, {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth}));
+    co_await mSweep;
 }
 
 void WangarattaPuzzleManager::OnInputTapped() {
-    if (!TakesInput() || (mPhase != Phase::AimingAcross && mPhase != Phase::AimingDown))
-        return;
-    mSweep.Kill();
-    if (mPhase == Phase::AimingAcross) {
-        mPhase = Phase::AimingDown;
-        Sweep(_P1VerticalSlider);
-    } else {
-        mPhase = Phase::Waiting;
-        Schedule(Cast({_P1HorizontalSlider->_Value, _P1VerticalSlider->_Value}));
-    }
+    if (TakesInput())
+        mSweep.Kill();
 }
 
 // Both values go from 0 to 10, from the left and from the top.
@@ -111,12 +118,11 @@ void WangarattaPuzzleManager::ShowAt(Ref<Object> sign, Ref<Object> place) {
     sign->SetActive(true);
 }
 
-Routine WangarattaPuzzleManager::Cast(Vec2 at) {
+Routine WangarattaPuzzleManager::Cast(Vec2 at, Ref<DropPoints> area) {
     PlaySound(_Throw);
     Ref<Object> marker = _DropZoneRect ? _DropZoneRect->Owner()->Child(0) : nullptr;
     if (marker)
         marker->Get<UIRect>()->SetAnchoredPosition((at / 10 - Vec2{0.5f, 0.5f}) * _DropZoneRect->Size() * Vec2{1, -1});
-    Ref<DropPoints> area = AreaAt(at);
     if (area)
         sounds.Stop(_TargetFix);
     Ref<Object> target = area ? area->DropPoint() : marker;
@@ -124,22 +130,17 @@ Routine WangarattaPuzzleManager::Cast(Vec2 at) {
         ShowAt(_RodThrowAnimator->Owner(), target);
     co_await Seconds(1);
     SetShown(_RodThrowAnimator, false);
-    if (area) {
-        BeginReeling();
+    if (area)
         co_return;
-    }
     if (_WrongFeedback && marker)
         ShowAt(_WrongFeedback, marker);
     co_await Seconds(0.5);
-    ResetMinigameP1();
-    Aim();
 }
 
 // ---- Reeling in ----
 
 void WangarattaPuzzleManager::ResetMinigameP2() {
-    mTension.Stop();
-    LeaveDanger(-1);
+    SetDanger(Danger::None, -1);
     mFailCounter = 0;
     mFailure = {};
     ShowTexts();
@@ -149,52 +150,53 @@ void WangarattaPuzzleManager::ResetMinigameP2() {
     ShowAll({_PhaseTwoGO, _FishHandle->Owner()}, false);
 }
 
-void WangarattaPuzzleManager::BeginReeling() {
+// Until the fish is there, or the line has been in danger for too long.
+Routine WangarattaPuzzleManager::ReelIn() {
     ShowAll({_PhaseTwoGO, _FishHandle->Owner()}, true);
     SetShown(_PhaseOneGO, false);
-    mPhase = Phase::Reeling;
     sounds.Loop(_RodRelling);
-    mDirection = -1;
     _FishHandle->Begin();
     mTension = Every(0.015, [this] { Tighten(); });
+    co_await mTension;
+}
+
+void WangarattaPuzzleManager::EndReeling() {
+    mTension.Stop();
+    _FishHandle->Stop();
 }
 
 // One tick. Near an end the tension creeps on towards it, and loses the fish if it stays there.
 void WangarattaPuzzleManager::Tighten() {
     if (mDanger != Danger::High && _MainSlider->_Value >= cDangerHigh)
-        Enter(Danger::High);
+        SetDanger(Danger::High, 1);
     else if (mDanger != Danger::Low && _MainSlider->_Value <= cDangerLow)
-        Enter(Danger::Low);
+        SetDanger(Danger::Low, -1);
     const bool isSafe = mDanger == Danger::None;
     _MainSlider->SetValue(_MainSlider->_Value + mDirection * (isSafe ? cDrift : cDangerDrift));
     if (isSafe)
         mFailCounter = 0;
     else if (++mFailCounter >= _FailValue)
-        Schedule(Fail());
+        EndReeling();
 }
 
-void WangarattaPuzzleManager::Enter(Danger danger) {
-    LeaveDanger(danger == Danger::High ? 1 : -1);
+// The button that leads out of the danger throbs.
+void WangarattaPuzzleManager::SetDanger(Danger danger, int direction) {
     mDanger = danger;
-    const TweenOptions pulse = {.loops = -1, .loop = Loop::BackAndForth};
-    if (danger == Danger::High)
-        Play(ScaleTo(_LeftButton->Owner(), mLeftButtonScale, 0.25f, pulse));
-    else
-        Play(ScaleTo(_RightButton->Owner(), mRightButtonScale, 0.25f, pulse));
-}
-
-void WangarattaPuzzleManager::LeaveDanger(int direction) {
-    mDanger = Danger::None;
     mDirection = direction;
     for (auto [button, scale] : {std::pair(_LeftButton, mInitLeftButtonScale), {_RightButton, mInitRightButtonScale}}) {
         TweensOf(button->Owner()).Kill();
         button->Owner()->SetScale(scale);
     }
+    const TweenOptions pulse = {.loops = -1, .loop = Loop::BackAndForth};
+    if (danger == Danger::High)
+        Play(ScaleTo(_LeftButton->Owner(), mLeftButtonScale, 0.25f, pulse));
+    else if (danger == Danger::Low)
+        Play(ScaleTo(_RightButton->Owner(), mRightButtonScale, 0.25f, pulse));
 }
 
 // Outside the danger zones, both buttons raise the tension. They differ in the direction in which it drifts from then on.
 void WangarattaPuzzleManager::OnReelTapped(int side) {
-    if (!TakesInput() || mPhase != Phase::Reeling)
+    if (!TakesInput() || !mTension.IsRunning())
         return;
     if (mDanger == Danger::None) {
         mDirection = side;
@@ -205,40 +207,23 @@ void WangarattaPuzzleManager::OnReelTapped(int side) {
     const bool isRescued = mDanger == Danger::High ? side < 0 && _MainSlider->_Value <= cRescuedHigh
                                                    : side > 0 && _MainSlider->_Value >= cRescuedLow;
     if (isRescued)
-        LeaveDanger(side);
+        SetDanger(Danger::None, side);
 }
 
-void WangarattaPuzzleManager::JudgeCatch() {
-    if (_MainSlider->_Value < cCatchLowest || _MainSlider->_Value > cCatchHighest) {
-        Schedule(Fail());
-        return;
-    }
-    PlaySound(_FishUp);
-    _FishHandle->OnFishCaught(true);
-    Completed();
-}
-
-Routine WangarattaPuzzleManager::Fail() {
-    mPhase = Phase::Waiting;
-    mTension.Stop();
-    _FishHandle->Stop();
+Routine WangarattaPuzzleManager::ShowFailure() {
     SetShown(_FishHandle->_EntitiesParentGO, false);
     mFailure._DefaultText = _MainSlider->_Value <= cDangerLow ? "FISH ESCAPED |de| FISCH ENTKOMMEN |ru| РЫБА УШЛА"
                                                               : "LINE BREAK |de| SCHNUR GERISSEN |ru| ЛЕСКА ПОРВАЛАСЬ";
     ShowTexts();
     sounds.StopAll();
     PlaySound(_FishEscape);
-    LeaveDanger(-1);
+    SetDanger(Danger::None, -1);
     co_await ShowFor(_FailFeedbackTMP, 2);
-    ResetMinigameP2();
-    ResetMinigameP1();
-    Aim();
 }
 
 // ---- The fish ----
 
 void FishHandler::ResetFish() {
-    Stop();
     if (_RodLineRenderer)
         _RodLineRenderer->_Points.clear();
     LeanTo(0, mDefaultLRPos);
@@ -334,17 +319,14 @@ void FishHandler::ShowDistance(int tenths) {
 
 void FishHandler::ComeNearer() {
     ShowDistance(mDistance - 1);
-    if (mDistance > 0)
-        return;
-    Stop();
-    Game()->JudgeCatch();
+    if (HasArrived())
+        Game()->EndReeling();
 }
 
-void FishHandler::OnFishCaught(bool caught) {
-    Stop();
-    SetShown(_FishTransform, !caught);
-    ShowAll<Component>({_RodLineRenderer, _DistanceTMP, _HookedFishSpR}, !caught);
-    SetShown(_FishCaughtGO, caught);
+void FishHandler::ShowCaught() {
+    SetShown(_FishTransform, false);
+    ShowAll<Component>({_RodLineRenderer, _DistanceTMP, _HookedFishSpR}, false);
+    SetShown(_FishCaughtGO, true);
 }
 
 } // namespace Quarrow::Puzzles::Wangaratta_FishMinigame

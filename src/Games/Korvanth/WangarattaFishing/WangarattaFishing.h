@@ -43,7 +43,8 @@ public:
     void Begin();
     void Stop();
     void ResetFish();
-    void OnFishCaught(bool caught);
+    void ShowCaught();
+    bool HasArrived() const { return mDistance <= 0; }
 
 private:
     static constexpr int cWholeWay = 1000; // tenths of a metre
@@ -86,10 +87,9 @@ public:
 
     WangarattaPuzzleManager();
 
-    void JudgeCatch();
+    void EndReeling();
 
 private:
-    enum class Phase { Waiting, AimingAcross, AimingDown, Reeling };
     enum class Danger { None, Low, High }; // the end that the tension is near
 
     bool SetUp() override;
@@ -99,35 +99,33 @@ private:
     void ShowSolved() override;
     void Solved() override;
 
+    Routine CatchFish();
+
     // ---- Casting ----
     void ResetMinigameP1();
-    void Aim();
-    void Sweep(Ref<Slider> slider);
+    Routine Sweep(Ref<Slider> slider);
     void OnInputTapped();
-    Routine Cast(Vec2 at);
+    Routine Cast(Vec2 at, Ref<DropPoints> area);
     Ref<DropPoints> AreaAt(Vec2 at) const;
     void ShowAt(Ref<Object> sign, Ref<Object> place);
 
     // ---- Reeling in ----
     void ResetMinigameP2();
-    void BeginReeling();
+    Routine ReelIn();
     void Tighten();
     void OnReelTapped(int side);
-    void Enter(Danger danger);
-    void LeaveDanger(int direction);
-    Routine Fail();
+    void SetDanger(Danger danger, int direction);
+    Routine ShowFailure();
 
     bool mWasLaidOut = false;
-    Phase mPhase = Phase::Waiting;
-    SHOWN(mPhase);
     Danger mDanger = Danger::None;
     SHOWN(mDanger);
-    int mDirection = 0; // the direction in which the tension drifts
+    int mDirection = -1; // the direction in which the tension drifts
     SHOWN(mDirection);
     int mFailCounter = 0;
     LocaleString mFailure;
-    TweenTicket mSweep;
-    RoutineTicket mTension;
+    TweenTicket mSweep;     // runs while the player aims
+    RoutineTicket mTension; // runs while he reels in
 };
 
 } // namespace Quarrow::Puzzles::Wangaratta_FishMinigame

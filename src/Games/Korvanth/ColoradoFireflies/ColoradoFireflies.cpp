@@ -21,10 +21,10 @@ void PuzzleStateController::ResetGame() {
 }
 
 void PuzzleStateController::React(PuzzleState state) {
-    if (state == PAUSE || state == LOST)
-        mRestart.Stop();
     if (state == LOST)
         mRestart = After(resetDelay, [this] { Restart(); });
+    if (state == PAUSE) // its end begins a new attempt
+        mRestart.Stop();
 }
 
 // ---- A firefly ----
@@ -81,10 +81,9 @@ void Firefly::Trapped(Vec2 place) {
     if (std::exchange(mIsTrapped, true))
         return;
     TweensOf(Owner()).Kill();
-    auto land = [self = Ref<Firefly>(this)] {
-        self->Game()->Raise(FIRE_FLY_CAUGHT);
-        if (self) // the last catch has removed all fireflies
-            self->Owner()->Destroy();
+    auto land = [game = Game(), firefly = Owner()] {
+        firefly->Destroy();
+        game->Raise(FIRE_FLY_CAUGHT);
     };
     Play(BoardMoveTo(Owner(), place, moveInLanternDuration, {.complete = land}));
 }
@@ -94,7 +93,9 @@ void Firefly::Trapped(Vec2 place) {
 void FirefliesController::OnPuzzleStateChanged(PuzzleState state) {
     if (state == SHOW || state == COMPLETE || state == LOST)
         Remove();
-    if (state == SHOW || (state == RESUME && Fireflies().empty()))
+    // After a pause the lantern is empty, but only the free ones fly on: they may be too few to fill it.
+    const bool goesOn = state == SHOW || state == RESUME || state == FIRE_FLY_CAUGHT;
+    if (goesOn && Fireflies().empty() && !Game()->IsSolved())
         Spawn();
 }
 

@@ -127,7 +127,7 @@ void Lantern::OnPuzzleStateChanged(PuzzleState state) {
         Play(LocalMoveTo(Owner(), winPosition, winMoveDuration));
         break;
     case LOST: mIsPuzzleRunning = false; break;
-    case PAUSE: break;
+    case PAUSE: mOffset.reset(); break; // a finger that is lifted under the screen loses nothing
     }
 }
 

@@ -70,7 +70,7 @@ void RopeCutter::OnAnimationComplete() {
 void GuardController::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
     case READY: return SetGuarding(true);
-    case CUTTING_START: return OnCuttingStart();
+    case CUTTING_START: mIsCutting = true; return CatchIfSeen();
     case CUTTING_STOP: mIsCutting = false; return;
     case CAUGHT: Get<Animator>()->SetEnabled(false); return Rest();
     case SHOW:
@@ -87,22 +87,19 @@ void GuardController::SetGuarding(bool guarding) {
 
 void GuardController::Rest() { mIsCutting = mIsGuarding = false; }
 
-void GuardController::OnCuttingStart() {
-    if (mIsGuarding)
-        Raise(CAUGHT);
-    else
-        mIsCutting = true;
-}
-
 void GuardController::OnGuardEnter() {
     mIsGuarding = true;
-    if (mIsCutting)
-        Raise(CAUGHT);
+    CatchIfSeen();
 }
 
 void GuardController::OnGuardExit() {
     mIsGuarding = false;
     Game()->sounds.Play(sndGuardWalk);
+}
+
+void GuardController::CatchIfSeen() {
+    if (mIsCutting && mIsGuarding)
+        Raise(CAUGHT);
 }
 
 // ---- The ropes ----

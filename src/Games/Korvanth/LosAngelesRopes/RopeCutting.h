@@ -47,9 +47,9 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void OnCuttingStart();
     void SetGuarding(bool guarding);
     void Rest();
+    void CatchIfSeen();
 
     bool mIsCutting = false;
     bool mIsGuarding = false; // whether he is looking

@@ -43,7 +43,6 @@ void PuzzleStateController::Opened() {
 
 void Drum::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: mIsClickable = true; return;
     case OPEN_EYES: return Area()->SetEnabled(true);
     case COMPLETED: SetPressed(false); [[fallthrough]];
     case CORRECT_FEEDBACK:
@@ -130,20 +129,16 @@ void EyesOpen::DrumClick(EyeColor color) {
 }
 
 void EyesOpen::TimeOver() {
-    if (!mOpenEyes.empty() || mHasMissed)
-        Fail();
-    else
-        mCurrentLevel++; // only possible in a level that opens no eyes
-    if (mCurrentLevel > std::ssize(levelEyesOpen))
+    if (mOpenEyes.empty() && !mHasMissed) { // only possible in a level that opens no eyes
+        mCurrentLevel++;
+    } else {
+        mCurrentLevel = 1;
+        mSoundDelay = After(soundPlayDelay, [this] { Puzzle::PlaySound(sndWrongSequence); });
+    }
+    if (mCurrentLevel > cLevels)
         Raise(COMPLETED);
     else
         Raise(mIsDrumStruck ? WRONG_FEEDBACK : NO_FEEDBACK);
-}
-
-void EyesOpen::Fail() {
-    mHasMissed = true;
-    mCurrentLevel = 1;
-    mSoundDelay = After(soundPlayDelay, [this] { Puzzle::PlaySound(sndWrongSequence); });
 }
 
 std::string EyesOpen::Next() const { return mOpenEyes.empty() ? "none" : mOpenEyes.back() == EyeColor::RED ? "Red" : "Blue"; }
@@ -208,21 +203,18 @@ void EyeTimer::Empty() {
 
 void RotatingHead::OnPuzzleStateChanged(PuzzleState state) {
     switch (state) {
-    case INIT: mLastLevel = mCurrentLevel = 1; return Owner()->SetLocalAngle(0);
-    case CLOSE_EYES: return Rotate();
-    case CORRECT_FEEDBACK: mCurrentLevel++; return Puzzle::PlayNextLevelAudio();
-    case WRONG_FEEDBACK:
-    case NO_FEEDBACK: mCurrentLevel = 1; return;
+    case INIT: mLevel = 1; return Owner()->SetLocalAngle(0);
+    case CLOSE_EYES: return ShowLevel(FindOnBoard<EyesOpen>(*Owner())->CurrentLevel());
+    case CORRECT_FEEDBACK: return Puzzle::PlayNextLevelAudio();
     case COMPLETED: TweensOf(Owner()).Kill(); return Owner()->SetLocalAngle(270);
     default: return;
     }
 }
 
-void RotatingHead::Rotate() {
-    if (mLastLevel != mCurrentLevel)
+void RotatingHead::ShowLevel(int level) {
+    if (std::exchange(mLevel, level) != level)
         Puzzle::PlaySound(sndTurn);
-    Play(LocalTurnTo(Owner(), mCurrentLevel * 90.f - 90, rotationDuration));
-    mLastLevel = mCurrentLevel;
+    Play(LocalTurnTo(Owner(), level * 90.f - 90, rotationDuration));
 }
 
 void StatueFace::OnPuzzleStateChanged(PuzzleState state) {

@@ -6,6 +6,8 @@
 
 namespace com::quarrow::ozc::swanhillkathakalipuzzle {
 
+// A level begins with OPEN_EYES. After the strikes, EyesOpen raises CORRECT_FEEDBACK, or EyeTimer TIME_OVER and EyesOpen one of
+// the other two answers. Then EyesFeedback raises CLOSE_EYES, and TopFeedback the next OPEN_EYES.
 enum class PuzzleState {
     INIT,
     PAUSE,
@@ -56,6 +58,7 @@ public:
     float FIELD(soundPlayDelay, 1); // seconds
 
     static constexpr int cLevels = 4;
+    int CurrentLevel() const { return mCurrentLevel; } // from 1
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
@@ -64,7 +67,6 @@ private:
     void OpenEye(const Ref<Object>& eye, EyeColor color);
     void DrumClick(EyeColor color);
     void TimeOver();
-    void Fail();
 
     std::vector<Ref<Object>> mEyes;
     int mCurrentLevel = 1;
@@ -111,9 +113,9 @@ public:
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void Rotate();
+    void ShowLevel(int level);
 
-    int mLastLevel = 1, mCurrentLevel = 1;
+    int mLevel = 1; // the one that it shows
 };
 
 class StatueFace : public StateListener<PuzzleState> {

@@ -164,7 +164,7 @@ void PlayerManager::KillTweenOnSkip() {
 
 Routine PlayerManager::Walk(std::vector<Vec2> waypoints, SelectionNodes target) {
     {
-        Puzzle::Lock busy = Game()->Busy();
+        Puzzle::Lock showing = Game()->Showing(); // a close stops them, or they would run past the guards unseen
         SetAnimationState(true);
         auto turn = [this, waypoints](int left) {
             if (left < std::ssize(waypoints))

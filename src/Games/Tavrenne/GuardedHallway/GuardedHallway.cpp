@@ -55,6 +55,10 @@ void HallwayPuzzleManager::ShowTexts() { _UIElements->UpdateLocalization(); }
 void HallwayPuzzleManager::Ready() {
     _UIElements->UpdateBlackOverlayScale(true);
     _UIElements->UnPauseCoroutine();
+    // A close has ended the sounds of their steps.
+    _PlayerManager->SetAnimationState(_PlayerManager->IsWalking());
+    if (_GuardManager)
+        _GuardManager->UpdateWalking();
 }
 
 void HallwayPuzzleManager::Closed() {

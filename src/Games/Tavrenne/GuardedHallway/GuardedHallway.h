@@ -80,6 +80,7 @@ public:
 
     void MovePlayer(std::vector<Vec2> waypoints, SelectionNodes target);
     void KillTweenOnSkip(); // it stops where it is
+    void SetAnimationState(bool walking);
     bool IsWalking() const { return mWalk.IsRunning(); }
     SelectionNodes CurrentNode() const { return mSelectedNode; }
     Ref<Object> NearestTo(Vec2 world) const; // returns one of the two
@@ -88,7 +89,6 @@ private:
     void Created() override;
     void ResetToStart();
     Routine Walk(std::vector<Vec2> waypoints, SelectionNodes target);
-    void SetAnimationState(bool walking);
 
     SelectionNodes mSelectedNode = SelectionNodes::None;
     SHOWN(mSelectedNode);

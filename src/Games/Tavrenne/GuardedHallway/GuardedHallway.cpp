@@ -44,71 +44,75 @@ bool HallwayPuzzleManager::SetUp() {
 }
 
 void HallwayPuzzleManager::LayOut() {
-    BeginNextTry();
-    if (_GuardManager)
-        _GuardManager->BeginPatrols(0.4f);
-    _UIElements->StartFadeSequence();
+    BeginTry(0.4f);
+    _UIElements->ShowMessage(Message::First);
 }
 
 void HallwayPuzzleManager::ShowTexts() { _UIElements->UpdateLocalization(); }
 
 void HallwayPuzzleManager::Ready() {
-    _UIElements->UpdateBlackOverlayScale(true);
-    _UIElements->UnPauseCoroutine();
-    // A close has ended the sounds of their steps.
+    _UIElements->BoardOpened();
+    // A close has ended the sounds of all steps.
     _PlayerManager->SetAnimationState(_PlayerManager->IsWalking());
     if (_GuardManager)
         _GuardManager->UpdateWalking();
 }
 
-void HallwayPuzzleManager::Closed() {
-    _UIElements->UpdateBlackOverlayScale(false);
-    _UIElements->ResetAreaLock();
-    _UIElements->PauseCoroutine();
-}
-
-void HallwayPuzzleManager::BeginNextTry() {
-    mIsCaught = false;
-    OnMinigameReset.Raise();
-}
-
-// A reset ends the try as a catch does, and with the same message.
-void HallwayPuzzleManager::ResetGame() {
-    if (!BeginReset())
-        return;
-    BeginNextTry();
-    mIsCaught = true;
-    OnPlayerDetected.Raise({}, {});
-}
+void HallwayPuzzleManager::Closed() { _UIElements->BoardCloses(); }
 
 void HallwayPuzzleManager::ShowSolved() {
-    OnDestinationReached.Raise();
     _PlayerManager->KillTweenOnSkip();
     OnPlayerReached.Raise();
-    _UIElements->UpdateKeyInRoom(true);
-    _UIElements->UpdateKeyInHand(true);
-    _UIElements->ResetAreaLock();
-    _UIElements->SetTutorialPointerState(false);
-    _UIElements->HideFeedback();
+    _UIElements->ShowSolved();
     if (_GuardManager)
         _GuardManager->PutGuardsAtStart();
     _PlayerManager->Owner()->SetLocalPosition(_PathDatabase->_FinalDestinationTransform->LocalPosition());
 }
 
-void HallwayPuzzleManager::MovePlayerToNode(SelectionNodes target, const std::function<void()>& onStart) {
+void HallwayPuzzleManager::Solved() {
+    _UIElements->EndPulses();
+    if (_GuardManager)
+        _GuardManager->KillGuardsMovementTween();
+}
+
+// ---- A try ----
+
+void HallwayPuzzleManager::BeginTry(float delay) {
+    mIsCaught = false;
+    _PlayerManager->ResetToStart();
+    _UIElements->ShowStart();
+    if (_GuardManager)
+        _GuardManager->BeginPatrols(delay);
+}
+
+void HallwayPuzzleManager::MovePlayerToNode(Ref<SelectionTrigger> room) {
     if (!TakesInput() || mIsCaught)
         return;
+    _UIElements->StopFadeSequenceCoroutine();
+    SelectionNodes target = room->_SelectionNode;
     if (_PathDatabase->IsClosed(target)) {
         LogInfo("door closed, returning from here");
         return;
     }
-    if (target == cFinalDoor && !_UIElements->HasKeyCollected())
-        return onStart();
+    if (target == cFinalDoor && !_UIElements->HasKeyCollected()) {
+        PlaySound(_RoomSelectionAudio);
+        _UIElements->AreaLockState(2);
+        return;
+    }
     std::vector<Vec2> waypoints = _PathDatabase->GetMovablePathNodes(_PlayerManager->CurrentNode(), target);
     if (waypoints.empty())
         return;
-    onStart();
+    PlaySound(_RoomSelectionAudio);
+    room->SetChosen(true);
+    _UIElements->ShowSpotlights(false);
     _PlayerManager->MovePlayer(std::move(waypoints), target);
+}
+
+void HallwayPuzzleManager::CheckForMinigameComplete() {
+    if (_PlayerManager->CurrentNode() != cFinalDoor)
+        return;
+    LogInfo("MINIGAME COMPLETE {}", pId());
+    Completed();
 }
 
 void HallwayPuzzleManager::Catch(Ref<Object> flash) {
@@ -118,19 +122,36 @@ void HallwayPuzzleManager::Catch(Ref<Object> flash) {
         LogInfo("player not detected");
         return;
     }
-    mIsCaught = true;
-    _PlayerManager->KillTweenOnSkip();
     PlaySound(_CaughtAudio);
-    OnPlayerDetected.Raise(flash, _PlayerManager->NearestTo(flash->Position()));
+    Schedule(LoseTry(flash));
     LogInfo("player detected ");
 }
 
-void HallwayPuzzleManager::CheckForMinigameComplete() {
-    if (_PlayerManager->CurrentNode() != cFinalDoor)
+Routine HallwayPuzzleManager::LoseTry(Ref<Object> flash) {
+    mIsCaught = true;
+    _PlayerManager->KillTweenOnSkip();
+    if (_GuardManager) {
+        _GuardManager->KillGuardsMovementTween();
+        if (flash)
+            co_await _GuardManager->ShowFailState(flash, _PlayerManager->NearestTo(flash->Position()));
+    }
+    _UIElements->ShowMessage(Message::Caught); // a tap on it begins the next try
+}
+
+void HallwayPuzzleManager::BeginNextTry() {
+    if (!IsRunning())
         return;
-    LogInfo("MINIGAME COMPLETE {}", pId());
-    OnDestinationReached.Raise();
-    Completed();
+    if (_GuardManager)
+        _GuardManager->PutGuardsAtStart();
+    BeginTry(0.5f);
+}
+
+// The new try is lost at once, so that the player begins when he is ready.
+void HallwayPuzzleManager::ResetGame() {
+    if (!BeginReset())
+        return;
+    BeginTry(0.5f);
+    Schedule(LoseTry({}));
 }
 
 void HallwayPuzzleManager::ShowWalking(Ref<Animator> animator, Ref<SoundClip> steps, bool walking) {
@@ -145,15 +166,12 @@ void HallwayPuzzleManager::ShowWalking(Ref<Animator> animator, Ref<SoundClip> st
 
 // ---- The pair ----
 
-void PlayerManager::Created() { Game()->OnMinigameReset.Listen(this, &PlayerManager::ResetToStart); }
-
 void PlayerManager::ResetToStart() {
     KillTweenOnSkip();
     mSelectedNode = None;
     Owner()->SetLocalPosition(m_StartPoint->LocalPosition());
     Owner()->SetLocalAngle(m_StartAngle[2]);
     Game()->OnPlayerReached.Raise();
-    Game()->_UIElements->OnSelectionClicked(true);
 }
 
 void PlayerManager::MovePlayer(std::vector<Vec2> waypoints, SelectionNodes target) {
@@ -177,10 +195,8 @@ Routine PlayerManager::Walk(std::vector<Vec2> waypoints, SelectionNodes target) 
         co_await Play(
             MoveAlong(Owner(), waypoints, _Duration, {.ease = Ease::Linear, .bySpeed = true}, {.local = true, .waypoint = turn}));
         mSelectedNode = target;
-        if (target == cKeyRoom) {
-            Game()->_UIElements->UpdateKeyInRoom(true);
-            Game()->_UIElements->UpdateKeyInHand(true);
-        }
+        if (target == cKeyRoom)
+            Game()->_UIElements->UpdateKey(true);
         SetAnimationState(false);
         Game()->OnPlayerReached.Raise();
     }
@@ -203,30 +219,7 @@ Ref<Object> PlayerManager::NearestTo(Vec2 world) const {
 void SelectionTrigger::Created() {
     if (!m_SpriteRenderer)
         m_SpriteRenderer = Get<SpriteRenderer>();
-    Game()->OnPlayerReached.Listen(this, &SelectionTrigger::PlayerReachedDestination);
-}
-
-void SelectionTrigger::OnPointerClick(PointerEvent&) {
-    if (!Game()->TakesInput())
-        return;
-    Game()->_UIElements->StopFadeSequenceCoroutine();
-    Game()->_UIElements->SetTutorialPointerState(false);
-    Game()->MovePlayerToNode(_SelectionNode, [this] {
-        Puzzle::PlaySound(Game()->_RoomSelectionAudio);
-        UpdateSpriteRendererState(true);
-    });
-}
-
-void SelectionTrigger::PlayerReachedDestination() { UpdateSpriteRendererState(false); }
-
-void SelectionTrigger::UpdateSpriteRendererState(bool state) {
-    if (!m_SpriteRenderer)
-        return;
-    Ref<UIElements> elements = Game()->_UIElements;
-    if (state && _SelectionNode == cFinalDoor && !elements->HasKeyCollected())
-        return elements->AreaLockState(2);
-    m_SpriteRenderer->SetEnabled(state);
-    elements->OnSelectionClicked(false);
+    Game()->OnPlayerReached.Listen(this, [this] { SetChosen(false); });
 }
 
 } // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

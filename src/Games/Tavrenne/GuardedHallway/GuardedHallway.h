@@ -8,6 +8,7 @@ namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
 
 class GuardsManager;
 class PlayerManager;
+class SelectionTrigger;
 class UIElements;
 
 enum class SelectionNodes { None = -1, S_00, S_01, S_02, S_03, S_04, S_05, S_06, S_07 };
@@ -43,18 +44,15 @@ public:
     Ref<SoundClip> FIELD(_RoomSelectionAudio), FIELD(_CaughtAudio);
     Ref<SoundClip> FIELD(_GuardWalkingAudio), FIELD(_PlayerWalkingAudio); // looped
 
-    Event<> OnPlayerReached;                          // a walk has ended
-    Event<Ref<Object>, Ref<Object>> OnPlayerDetected; // a guard's light, and whom it has caught. At a reset, neither
-    Event<> OnDestinationReached;                     // solved or skipped
-    Event<> OnMinigameReset;                          // the next try begins
+    Event<> OnPlayerReached; // a walk has ended
 
     HallwayPuzzleManager();
     void ResetGame() override;
 
-    void MovePlayerToNode(SelectionNodes target, const std::function<void()>& onStart);
-    void Catch(Ref<Object> flash);
-    void BeginNextTry();
+    void MovePlayerToNode(Ref<SelectionTrigger> room); // if there is a way
     void CheckForMinigameComplete();
+    void Catch(Ref<Object> flash); // if the pair walks
+    void BeginNextTry();           // the player has tapped the message that follows a catch
     void ShowWalking(Ref<Animator> animator, Ref<SoundClip> steps, bool walking); // does nothing without an animator
 
 private:
@@ -63,7 +61,10 @@ private:
     void ShowTexts() override;
     void Ready() override;
     void ShowSolved() override;
+    void Solved() override;
     void Closed() override;
+    void BeginTry(float delay);         // the guards stand for so many seconds
+    Routine LoseTry(Ref<Object> flash); // the light that has caught the pair. Null at a reset
 
     bool mIsCaught = false; // the pair has been caught, and the next try not begun
     SHOWN(mIsCaught);
@@ -78,6 +79,7 @@ public:
     Ref<Animator> FIELD(m_Animator);          // its "move" is 1 while the pair walks. If none is set, its own object's
     Ref<Object> FIELD(m_PlayerOne), FIELD(m_PlayerTwo);
 
+    void ResetToStart();
     void MovePlayer(std::vector<Vec2> waypoints, SelectionNodes target);
     void KillTweenOnSkip(); // it stops where it is
     void SetAnimationState(bool walking);
@@ -86,8 +88,6 @@ public:
     Ref<Object> NearestTo(Vec2 world) const; // returns one of the two
 
 private:
-    void Created() override;
-    void ResetToStart();
     Routine Walk(std::vector<Vec2> waypoints, SelectionNodes target);
 
     SelectionNodes mSelectedNode = SelectionNodes::None;
@@ -101,11 +101,11 @@ public:
     Ref<SpriteRenderer> FIELD(m_SpriteRenderer); // lit while the pair walks here; if not set, its own object's
     SelectionNodes FIELD(_SelectionNode, SelectionNodes::None);
 
+    void SetChosen(bool chosen) { SetDrawn(m_SpriteRenderer, chosen); }
+
 private:
     void Created() override;
-    void OnPointerClick(PointerEvent&) override;
-    void PlayerReachedDestination();
-    void UpdateSpriteRendererState(bool state);
+    void OnPointerClick(PointerEvent&) override { Game()->MovePlayerToNode(this); }
 };
 
 } // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

@@ -1,7 +1,5 @@
 #include "Guards.h"
 
-#include "Overlay.h"
-
 namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
 
 COMPONENT(GuardMovement)
@@ -10,17 +8,18 @@ COMPONENT(PlayerDetection)
 
 // ---- One guard ----
 
-void GuardMovement::MoveGuards(const GuardsPathData& record) {
+void GuardMovement::MoveGuards(GuardsPathData record, float delay) { mPatrol = Schedule(Patrol(std::move(record), delay)); }
+
+Routine GuardMovement::Patrol(GuardsPathData record, float delay) {
     std::vector<Vec2> path;
     for (const Ref<Object>& point : record._GuardsPathList)
         path.push_back(point->LocalPosition());
-    mPatrol = Schedule(Patrol(record._GuardToMoveTransform, std::move(path), record._Duration));
-}
-
-Routine GuardMovement::Patrol(Ref<Object> guard, std::vector<Vec2> path, float duration) {
+    co_await Until([this] { return Game()->IsRunning(); });
+    co_await Seconds(delay);
     for (;; std::ranges::reverse(path)) {
         RoatateObjectInLoop();
-        mWalk = Play(MoveAlong(guard, path, duration, {.ease = Ease::Linear}, {.local = true, .faceTheWay = true}));
+        mWalk = Play(MoveAlong(record._GuardToMoveTransform, path, record._Duration, {.ease = Ease::Linear},
+                               {.local = true, .faceTheWay = true}));
         Game()->_GuardManager->UpdateWalking();
         co_await mWalk;
         Game()->_GuardManager->UpdateWalking();
@@ -56,13 +55,13 @@ void GuardsManager::Created() {
         if (!record._GuardToMoveTransform)
             record._GuardsPathList.clear();
     }
-    Game()->OnPlayerDetected.Listen(this, &GuardsManager::OnPlayerDetected);
-    Game()->OnDestinationReached.Listen(this, &GuardsManager::KillGuardsMovementTween);
 }
 
 void GuardsManager::BeginPatrols(float delay) {
     KillGuardsMovementTween();
-    mStart = Schedule(StartMotion(delay));
+    for (size_t guard = 0; guard < std::min(_GuardsPathDatas.size(), _GuardMovementArray.size()); guard++)
+        if (_GuardMovementArray[guard] && !_GuardsPathDatas[guard]._GuardsPathList.empty())
+            _GuardMovementArray[guard]->MoveGuards(_GuardsPathDatas[guard], delay);
 }
 
 void GuardsManager::PutGuardsAtStart() {
@@ -75,14 +74,6 @@ void GuardsManager::PutGuardsAtStart() {
         SetColor(flash, m_DefaultFlashColor);
 }
 
-Routine GuardsManager::StartMotion(float delay) {
-    co_await Until([this] { return Game()->IsRunning(); });
-    co_await Seconds(delay);
-    for (size_t guard = 0; guard < std::min(_GuardsPathDatas.size(), _GuardMovementArray.size()); guard++)
-        if (_GuardMovementArray[guard] && !_GuardsPathDatas[guard]._GuardsPathList.empty())
-            _GuardMovementArray[guard]->MoveGuards(_GuardsPathDatas[guard]);
-}
-
 // One of them may stand while another walks.
 void GuardsManager::UpdateWalking() {
     Game()->ShowWalking(m_Animator ? m_Animator : Get<Animator>(), Game()->_GuardWalkingAudio,
@@ -90,8 +81,6 @@ void GuardsManager::UpdateWalking() {
 }
 
 void GuardsManager::KillGuardsMovementTween() {
-    mStart.Stop();
-    mFailState.Stop();
     for (const Ref<GuardMovement>& guard : _GuardMovementArray)
         if (guard)
             guard->KillTween();
@@ -105,34 +94,14 @@ void PlayerDetection::OnOverlapEnter(const Overlap& overlap) {
         After(0, [this] { Game()->Catch(Owner()); }); // if the game has just paused, it counts afterwards
 }
 
-void GuardsManager::OnPlayerDetected(Ref<Object> flash, Ref<Object> figure) {
-    KillGuardsMovementTween();
-    mFailState = Schedule(ShowFailState(flash, figure));
-}
-
 Routine GuardsManager::ShowFailState(Ref<Object> flash, Ref<Object> figure) {
-    if (Ref<SpriteRenderer> light = flash ? flash->Get<SpriteRenderer>() : nullptr;
-        light && std::ranges::count(m_Flashes, light)) {
-        light->_Color = m_CaughtFlashColor;
-        if (figure)
-            flash->Parent()->TurnRightTowards(figure->Position() - flash->Parent()->Position());
-        co_await Seconds(m_ResetDelay);
-    }
-    OnFailStateShown();
-}
-
-void GuardsManager::OnFailStateShown() {
-    Ref<UIElements> elements = Game()->_UIElements;
-    elements->SetFeedbackTMPOutilneColor(elements->_CaughtFeedbackOutlineColor, cOutlineWidth);
-    elements->SetBlackOverlayState(true);
-    elements->SetFeedbackText(true, elements->_CaughtText.GetLocalized());
-    elements->SetFeedbackColliderState(true);
-}
-
-void GuardsManager::ResetOnTriggerClick() {
-    PutGuardsAtStart();
-    BeginPatrols(0.5f);
-    Game()->BeginNextTry();
+    Ref<SpriteRenderer> light = flash->Get<SpriteRenderer>();
+    if (!light || !std::ranges::count(m_Flashes, light))
+        co_return;
+    light->_Color = m_CaughtFlashColor;
+    if (figure)
+        flash->Parent()->TurnRightTowards(figure->Position() - flash->Parent()->Position());
+    co_await Seconds(m_ResetDelay);
 }
 
 } // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

@@ -17,12 +17,12 @@ public:
     std::array<float, 3> FIELD(m_StartingAngle), FIELD(m_RotatingAngle); // the third is its turn
     float FIELD(m_RotatingDuration);                                     // seconds from one to the other
 
-    void MoveGuards(const GuardsPathData& record);
+    void MoveGuards(GuardsPathData record, float delay);
     void KillTween();
     bool IsWalking() const { return mWalk.IsRunning(); }
 
 private:
-    Routine Patrol(Ref<Object> guard, std::vector<Vec2> path, float duration);
+    Routine Patrol(GuardsPathData record, float delay);
     void RoatateObjectInLoop();
     void EndRotation();
 
@@ -40,20 +40,14 @@ public:
     float FIELD(m_ResetDelay, 0.5f); // seconds from a catch to its message
     std::vector<Ref<SpriteRenderer>> FIELD(m_Flashes);
 
-    void BeginPatrols(float delay); // after so many seconds
-    void ResetOnTriggerClick();     // the player wants another try
-    void PutGuardsAtStart();        // puts them on their first points
+    void BeginPatrols(float delay);                               // after so many seconds
+    void KillGuardsMovementTween();                               // they stop where they are
+    void PutGuardsAtStart();                                      // puts them on their first points
+    Routine ShowFailState(Ref<Object> flash, Ref<Object> figure); // who has caught whom
     void UpdateWalking();
 
 private:
     void Created() override;
-    void OnPlayerDetected(Ref<Object> flash, Ref<Object> figure);
-    void KillGuardsMovementTween();
-    Routine StartMotion(float delay);
-    Routine ShowFailState(Ref<Object> flash, Ref<Object> figure);
-    void OnFailStateShown();
-
-    RoutineTicket mStart, mFailState;
 };
 
 // The light of a guard. When it has caught the pair, its parent turns towards them.

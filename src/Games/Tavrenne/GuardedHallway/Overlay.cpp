@@ -1,7 +1,5 @@
 #include "Overlay.h"
 
-#include "Guards.h"
-
 namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
 
 COMPONENT(UIElements, OnFeedbackTriggerCallback)
@@ -13,36 +11,33 @@ void UIElements::Created() {
         mPinScale = m_LocationPin->Scale();
     if (m_KeyInRoom)
         mKeyScale = m_KeyInRoom->Scale();
-    Game()->OnMinigameReset.Listen(this, &UIElements::OnMinigameReset);
-    Game()->OnDestinationReached.Listen(this, &UIElements::OnDestinationReached);
 }
 
-void UIElements::OnMinigameReset() {
+void UIElements::ShowStart() {
     StopFadeSequenceCoroutine();
-    SetTutorialPointerState(false);
-    HideFeedback();
+    ShowMessage(Message::None);
     ResetAreaLock();
-    UpdateKeyInRoom(false);
-    UpdateKeyInHand(false);
+    ShowSpotlights(true);
+    UpdateKey(false);
     Pulse(m_LocationPin, mPinScale, m_PinScaleSize);
     Pulse(m_KeyInRoom, Game()->IsOpening() ? mKeyScale : Vec2(1, 1), m_KeyScaleSize);
 }
 
-void UIElements::OnDestinationReached() {
-    EndPulse(m_LocationPin);
-    EndPulse(m_KeyInRoom);
+void UIElements::ShowSolved() {
+    StopFadeSequenceCoroutine();
+    ShowMessage(Message::None);
+    ResetAreaLock();
+    ShowSpotlights(false);
+    UpdateKey(true);
 }
 
 // ---- The key, the final door and the spotlights ----
 
-void UIElements::UpdateKeyInRoom(bool isCollected) {
+void UIElements::UpdateKey(bool isCollected) {
     if (isCollected)
         EndPulse(m_KeyInRoom);
     mHasKey = isCollected;
     SetShown(m_KeyInRoom, !isCollected);
-}
-
-void UIElements::UpdateKeyInHand(bool isCollected) {
     SetShown(m_KeyCollected, isCollected);
     SetShown(m_FinalDoorOpen, isCollected);
     SetShown(m_FinalDoorClose, !isCollected);
@@ -63,9 +58,14 @@ void UIElements::EndPulse(Ref<Object> sign) {
     sign->SetScale(1);
 }
 
-void UIElements::OnSelectionClicked(bool state) {
-    SetShown(m_Spotlight0, state);
-    SetShown(m_Spotlight1, state);
+void UIElements::EndPulses() {
+    EndPulse(m_LocationPin);
+    EndPulse(m_KeyInRoom);
+}
+
+void UIElements::ShowSpotlights(bool shown) {
+    SetShown(m_Spotlight0, shown);
+    SetShown(m_Spotlight1, shown);
 }
 
 // ---- The lock notice ----
@@ -101,29 +101,74 @@ void UIElements::ResetAreaLock() {
     SetShown(m_RoomLockedTMP, false);
 }
 
-// ---- The first message ----
+// ---- Messages ----
 
-void UIElements::StartFadeSequence() {
-    mIsPaused = false;
-    SetFeedbackTMPOutilneColor(_FeedbackOutlineColor, cOutlineWidth);
-    SetFeedbackText(true, _TutorialText.GetLocalized());
+void UIElements::ShowMessage(Message message) {
+    bool isShown = message != Message::None, isCaught = message == Message::Caught;
+    mMessage = message;
+    UpdateLocalization();
+    if (m_FeedbackTMP) {
+        m_FeedbackTMP->_Color = _FeedbackTextColor;
+        m_FeedbackTMP->_OutlineColor = isCaught ? _CaughtFeedbackOutlineColor : _FeedbackOutlineColor;
+        m_FeedbackTMP->_OutlineWidth = 0.308f;
+    }
+    if (isCaught)
+        SetColor(m_BlackOverlay, _BlackOverlayColor);
+    if (message == Message::First)
+        SetAlphas(0, 0);
+    SetShown(m_BlackOverlay, isShown);
+    SetShown(m_FeedbackTMP, isShown);
+    SetTouchable(m_FeedbackTrigger, isCaught);
+}
+
+void UIElements::UpdateLocalization() {
+    SetText(m_FeedbackTMP, mMessage == Message::First    ? _TutorialText.GetLocalized()
+                           : mMessage == Message::Caught ? _CaughtText.GetLocalized()
+                                                         : "");
+}
+
+void UIElements::BoardOpened() {
+    if (m_BlackOverlay)
+        m_BlackOverlay->Owner()->SetScale(mOverlayScale);
+    if (mMessage != Message::First)
+        return;
     SetShown(m_BlackOverlay, true);
-    SetAlphas(0, 0);
+    SetShown(m_FeedbackTMP, true);
     mFade = Schedule(StartingFadeSequence());
 }
 
+// The darkness covers the whole screen while the board shrinks and grows.
+void UIElements::BoardCloses() {
+    static constexpr float cMinimumScale = 0.01f;
+    if (m_BlackOverlay)
+        m_BlackOverlay->Owner()->SetScale(mOverlayScale / cMinimumScale);
+    ResetAreaLock();
+    if (mMessage != Message::First)
+        return;
+    mFade.Stop();
+    SetAlphas(0.5f, 0);
+    SetShown(m_BlackOverlay, false);
+    SetShown(m_FeedbackTMP, false);
+    LogInfo("Coroutine paused");
+}
+
+// The first message, and a hand that points to a room if the player taps none.
 Routine UIElements::StartingFadeSequence() {
     {
-        Puzzle::Lock busy = Game()->Busy();
-        co_await Until([this] { return Game()->IsRunning(); });
+        Puzzle::Lock showing = Game()->Showing();
         co_await FadeInOutUI(0.5f, 1);
         co_await Seconds(4);
         co_await FadeInOutUI(0, 0);
-        HideFeedback();
+        ShowMessage(Message::None);
     }
     co_await Seconds(9);
     if (!Game()->_WasClicked)
-        SetTutorialPointerState(true);
+        SetShown(m_HandPointer, true);
+}
+
+void UIElements::StopFadeSequenceCoroutine() {
+    mFade.Stop();
+    SetShown(m_HandPointer, false);
 }
 
 Routine UIElements::FadeInOutUI(float overlayAlpha, float textAlpha) {
@@ -134,82 +179,10 @@ Routine UIElements::FadeInOutUI(float overlayAlpha, float textAlpha) {
 }
 
 void UIElements::SetAlphas(float overlayAlpha, float textAlpha) {
-    for (auto [drawable, alpha] : {std::pair<Ref<Drawable>, float>(m_BlackOverlay, overlayAlpha), {m_FeedbackTMP, textAlpha}})
-        if (drawable) {
-            TweensOf(drawable).Kill();
-            drawable->_Color.a = alpha;
-        }
-}
-
-// The sequence keeps the board busy while the message is seen, but not while it waits to show the hand. Only a walk could keep
-// the board busy then, and the tap that begins one ends the sequence.
-bool UIElements::IsFading() const { return mFade.IsRunning() && Game()->IsBusy(); }
-
-void UIElements::PauseCoroutine() {
-    if (!IsFading())
-        return;
-    StopFadeSequenceCoroutine();
-    mIsPaused = true;
-    SetAlphas(0.5f, 0);
-    HideFeedback();
-    LogInfo("Coroutine paused");
-}
-
-void UIElements::UnPauseCoroutine() {
-    if (!std::exchange(mIsPaused, false))
-        return;
-    SetShown(m_BlackOverlay, true);
-    SetShown(m_FeedbackTMP, true);
-    mFade = Schedule(StartingFadeSequence());
-}
-
-// ---- Any message ----
-
-void UIElements::SetFeedbackTMPOutilneColor(Color color, float width) {
-    if (!m_FeedbackTMP)
-        return;
-    m_FeedbackTMP->_OutlineColor = color;
-    m_FeedbackTMP->_OutlineWidth = width;
-}
-
-void UIElements::SetBlackOverlayState(bool state) {
-    if (m_BlackOverlay && state)
-        m_BlackOverlay->_Color = _BlackOverlayColor;
-    SetShown(m_BlackOverlay, state);
-}
-
-void UIElements::SetFeedbackText(bool state, const std::string& text) {
-    if (!m_FeedbackTMP)
-        return;
-    if (state)
-        m_FeedbackTMP->_Color = _FeedbackTextColor;
-    m_FeedbackTMP->_Text = text;
-    SetShown(m_FeedbackTMP, state);
-}
-
-void UIElements::SetFeedbackColliderState(bool state) { SetTouchable(m_FeedbackTrigger, state); }
-
-void UIElements::HideFeedback() {
-    SetBlackOverlayState(false);
-    SetFeedbackText(false, "");
-    SetFeedbackColliderState(false);
-}
-
-void UIElements::OnFeedbackTriggerCallback() {
-    if (Game()->IsRunning())
-        Game()->_GuardManager->ResetOnTriggerClick();
-}
-
-void UIElements::UpdateLocalization() {
-    if (m_FeedbackTMP && m_FeedbackTMP->Owner()->IsActiveSelf())
-        m_FeedbackTMP->_Text = (IsFading() ? _TutorialText : _CaughtText).GetLocalized();
-}
-
-// The darkness covers the whole screen while the board shrinks and grows.
-void UIElements::UpdateBlackOverlayScale(bool reset) {
-    static constexpr float cMinimumScale = 0.01f;
-    if (m_BlackOverlay)
-        m_BlackOverlay->Owner()->SetScale(reset ? mOverlayScale : mOverlayScale / cMinimumScale);
+    TweensOf(m_BlackOverlay).Kill();
+    TweensOf(m_FeedbackTMP).Kill();
+    SetAlpha(m_BlackOverlay, overlayAlpha);
+    SetAlpha(m_FeedbackTMP, textAlpha);
 }
 
 } // namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle

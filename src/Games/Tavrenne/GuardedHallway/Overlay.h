@@ -4,7 +4,11 @@
 
 namespace Quarrow::KH02::KH2_CH2_SC1_PZ3_Hallway_Puzzle {
 
-inline constexpr float cOutlineWidth = 0.308f; // the outline of the messages
+enum class Message {
+    None,
+    First, // until it has faded out. The board ignores input
+    Caught // takes the tap for another try
+};
 
 // All that the board shows besides figures and nodes: its messages, the key and the final door. It also knows who has the key.
 class UIElements : public Piece<HallwayPuzzleManager> {
@@ -27,46 +31,37 @@ public:
     Color FIELD(_BlackOverlayColor), FIELD(_FeedbackTextColor);
     Color FIELD(_FeedbackOutlineColor), FIELD(_CaughtFeedbackOutlineColor);
 
+    void ShowStart();  // of a try
+    void ShowSolved(); // at a skip
+
     // ---- The key, the final door and the spotlights ----
     bool HasKeyCollected() const { return mHasKey; }
-    void UpdateKeyInRoom(bool isCollected);
-    void UpdateKeyInHand(bool isCollected);
-    void OnSelectionClicked(bool state);
+    void UpdateKey(bool isCollected);
+    void EndPulses();
+    void ShowSpotlights(bool shown);
     void AreaLockState(float delay); // the lock notice, for so many seconds
-    void ResetAreaLock();
 
-    // ---- The first message ----
-    void StartFadeSequence();
-    void StopFadeSequenceCoroutine() { mFade.Stop(); }
-    void PauseCoroutine(); // hides it until UnPauseCoroutine begins it again
-    void UnPauseCoroutine();
-    void SetTutorialPointerState(bool state) { SetShown(m_HandPointer, state); }
-
-    // ---- Any message ----
-    void SetFeedbackTMPOutilneColor(Color color, float width);
-    void SetBlackOverlayState(bool state);
-    void SetFeedbackText(bool state, const std::string& text);
-    void SetFeedbackColliderState(bool state);
-    void HideFeedback();
-    void OnFeedbackTriggerCallback();
+    // ---- Messages ----
+    void ShowMessage(Message message);
+    void OnFeedbackTriggerCallback() { Game()->BeginNextTry(); }
     void UpdateLocalization();
-    void UpdateBlackOverlayScale(bool reset);
+    void BoardOpened(); // the first message begins, unless it has been seen to its end
+    void BoardCloses();
+    void StopFadeSequenceCoroutine(); // also hides the hand that comes after the first message
 
 private:
     void Created() override;
-    void OnMinigameReset();
-    void OnDestinationReached();
     void Pulse(Ref<Object> sign, Vec2 from, Vec2 to);
     void EndPulse(Ref<Object> sign);
     Routine UpdateAreaLockWithDelay(float delay);
-
-    bool IsFading() const;
+    void ResetAreaLock();
     Routine StartingFadeSequence();
     Routine FadeInOutUI(float overlayAlpha, float textAlpha);
     void SetAlphas(float overlayAlpha, float textAlpha);
 
     Vec2 mOverlayScale, mPinScale, mKeyScale;
-    bool mHasKey = false, mIsPaused = false;
+    bool mHasKey = false;
+    Message mMessage = Message::None;
     RoutineTicket mFade, mAreaLockUpdate;
 };
 

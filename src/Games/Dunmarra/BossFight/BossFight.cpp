@@ -10,8 +10,6 @@ namespace DQ_CH8_SC4_PZ7_Boss_MiniGame {
 DATA_ASSET(BossMinigameScriptableObject)
 COMPONENT(BossMinigameManager, TryAgainTapped)
 
-using enum PuzzleState;
-
 struct Level {
     float bossSpeed;
     int grade;
@@ -37,9 +35,6 @@ bool BossMinigameManager::SetUp() {
     mAnaHealth = HealthBar::Filled(mAnaHealthBarImage);
     mRetry = RetryOffer(mGameLoseScreen);
     mBossAnim->_Completed.Listen(this, &BossMinigameManager::OnBossAnimationCompleted);
-    _OnStateChange.Listen(this, &BossMinigameManager::PuzzleStateManager);
-    _OnStateChange.Listen(&*mNetDragScript, &DragOnNet::PuzzleStateManager);
-    _OnStateChange.Listen(&*mProjectileManager, &BossProjectileManagerScript::PuzzleStateManager);
     return true;
 }
 
@@ -52,17 +47,27 @@ void BossMinigameManager::LayOut() {
     mBossHealth.Refill();
     mAnaHealth.Refill();
     ShowHealthBars(isTryAgain);
-    mPatternDrawTimerImage->_FillAmount = 1;
-    SetShown(mPatternDrawTimerImage, false);
-    SetShown(mTimerIcon, false);
-    mNetDragScript->LayOut();
+    mNetDragScript->ClearUp();
     mBossAnim->_Speed = 1;
-    Schedule(BeginFight(isTryAgain));
+    Schedule(Fight(isTryAgain));
 }
 
 void BossMinigameManager::ShowReset() { ShowAll(mNetDragScript->_Hearts, true); }
 
-void BossMinigameManager::Solved() { UserGameData::TriggerChapterCompleteEvent(); }
+// The flash of a hit doesn't stand there during a pause.
+void BossMinigameManager::Paused(bool) { SetShown(mProjectileManager->mPlayerDamage, false); }
+
+void BossMinigameManager::ShowSolved() {
+    mNetDragScript->ClearUp();
+    mProjectileManager->DestroyProjectiles();
+}
+
+void BossMinigameManager::Solved() {
+    UserGameData::TriggerChapterCompleteEvent();
+    mBossAnim->_Speed = 0;
+    mRetry.Withdraw();
+    ShowAll({mLeftHandWithScythe, LineFromScytheToBoss, mNetDragScript->_RightHandWithNet}, false);
+}
 
 void BossMinigameManager::TryAgainTapped() {
     if (!TakesInput() || !mRetry.Accept())
@@ -87,66 +92,69 @@ void BossMinigameManager::HurtAna(float by) {
 
 // ---- The fight, from its countdown to its end ----
 
-void BossMinigameManager::PuzzleStateManager(PuzzleState state) {
-    switch (state) {
-    case BOSS_PROJECTILE_TO_PATTERN_DRAW_TRANSITION: Schedule(AfterBossProjectile()); break;
-    case DRAW_PATTERN_TO_ATTACK_BOSS_TRANSITION: Schedule(AfterDrawPattern()); break;
-    case LEVEL_COMPLETED: Schedule(AfterAttackBoss()); break;
-    case GAME_LOSE: Lose(); break;
-    case SKIP:
-    case COMPLETED: EndFight(); break;
-    default: break;
+Routine BossMinigameManager::Fight(bool isTryAgain) {
+    co_await BeginFight(isTryAgain);
+    while (true) {
+        co_await CatchBalls();
+        if (!IsAnaBeaten()) {
+            co_await Seconds(1);
+            co_await mNetDragScript->CopySymbol();
+        }
+        if (IsAnaBeaten())
+            co_return Lose();
+        co_await AttackBoss();
+        if (IsLastLevel())
+            co_return Completed();
+        co_await NextLevel();
     }
 }
 
 Routine BossMinigameManager::BeginFight(bool isTryAgain) {
     Lock busy = Busy();
     co_await ShowCountdown(m_Countdown, {.with = {m_CountdownBG, m_Countdown->Owner()}});
-    Schedule(BossStart(isTryAgain));
-    _GameState = GameState::EnemyAttackAndNetDrag;
+    busy = {};
     ShowHealthBars(true);
-    _OnStateChange.Raise(INIT);
-}
-
-Routine BossMinigameManager::BossStart(bool isTryAgain) {
+    _GameState = GameState::EnemyAttackAndNetDrag;
     co_await Seconds(0.25);
     if (isTryAgain)
         PlayBoss("idle", 0.5f);
     co_await Seconds(0.25);
-    mAttackCycle = Schedule(AttackCycle());
+}
+
+Routine BossMinigameManager::CatchBalls() {
+    RoutineTicket attacks = Schedule(AttackCycle());
+    co_await EndOfDrags();
+    attacks.Stop();
 }
 
 Routine BossMinigameManager::AttackCycle() {
     const float speed = cLevels[mLevel].bossSpeed;
-    while (!mNetDragScript->HaveAllProjectilesBeenCollected()) {
+    while (true) {
         PlayBoss("attack", speed);
         mProjectileManager->ThrowProjectileCoroutineStart(speed);
         co_await Seconds((0.55 - 0.05 * mLevel) * (0.5 / speed + mMinigameData->_TimeTakenByProjectile));
     }
 }
 
-Routine BossMinigameManager::AfterBossProjectile() {
-    Lock busy = Busy();
-    mAttackCycle.Stop();
-    PlayBoss("idle", 1, true);
-    _GameState = GameState::DrawPatternOnNet;
-    co_await Seconds(1);
-}
-
-Routine BossMinigameManager::AfterDrawPattern() {
+Routine BossMinigameManager::AttackBoss() {
     Lock busy = Busy();
     if (IsLastLevel())
         Announce(Announce::HudOff);
-    _GameState = GameState::AttackBoss;
     SetShown(mNetDragScript->_RightHandWithNet, false);
     co_await SwingScythe();
     if (!IsLastLevel())
-        PlayBossGettingStunnedSoundLevels1To3();
+        PlaySound(m_BossGettingStunnedSoundLevels1To3);
     PlayBoss("take_hit2");
     co_await Seconds(1.5);
     mLeftHandWithScythe->SetActive(false);
-    co_await AttackBoss();
-    _OnStateChange.Raise(LEVEL_COMPLETED);
+    co_await Seconds(0.45);
+    if (IsLastLevel()) {
+        PlaySound(m_BossGettingDestroyedSoundLevel4);
+        PlayBoss("defeat_staggering");
+        co_await Seconds(1.7);
+    }
+    mBossHealth.Lose(mMinigameData->_BossHealthDecreaseOnProjectileHittingHim);
+    mBossHealth.Show();
 }
 
 Routine BossMinigameManager::SwingScythe() {
@@ -155,52 +163,28 @@ Routine BossMinigameManager::SwingScythe() {
     LineFromScytheToBoss->SetLocalPosition(mMinigameData->_AnaAttackParticleInitPos);
     LineFromScytheToBoss->SetActive(true);
     co_await Play(LocalTurnTo(mLeftHandWithScythe, -15, 1, {.ease = Ease::Linear}));
-    PlayScepterFiringSound();
+    PlaySound(m_ScepterFiringSound);
     Play(LocalTurnTo(mLeftHandWithScythe, 0, 0.2f, {.ease = Ease::Linear}));
     co_await Play(LocalMoveTo(LineFromScytheToBoss, mMinigameData->_AnaAttackParticleFinalPos, 0.7f, {.ease = Ease::Linear}));
     LineFromScytheToBoss->SetActive(false);
 }
 
-Routine BossMinigameManager::AttackBoss() {
-    co_await Seconds(0.45);
-    if (IsLastLevel()) {
-        PlayBossGettingDestroyedSoundLevel4();
-        PlayBoss("defeat_staggering");
-        mNetDragScript->ShowStaggeredState();
-        co_await Seconds(1.7);
-    }
-    mBossHealth.Lose(mMinigameData->_BossHealthDecreaseOnProjectileHittingHim);
-    mBossHealth.Show();
-}
-
-Routine BossMinigameManager::AfterAttackBoss() {
+Routine BossMinigameManager::NextLevel() {
     Lock busy = Busy();
-    if (IsLastLevel()) {
-        co_await NextFrame();
-        _OnStateChange.Raise(COMPLETED);
-        co_return Completed();
-    }
-    _GameState = GameState::EnemyAttackAndNetDrag;
     mLevel++;
     _TurnInGrade = cLevels[mLevel].grade == cLevels[mLevel - 1].grade ? _TurnInGrade + 1 : 0;
     co_await Seconds(1);
-    mAttackCycle = Schedule(AttackCycle());
-    mNetDragScript->ShowActiveStateWithoutPatternOnChest();
     SetShown(mNetDragScript->_RightHandWithNet, true);
+    _GameState = GameState::EnemyAttackAndNetDrag;
 }
 
 void BossMinigameManager::Lose() {
     CancelPending();
-    _GameState = GameState::NONE;
     PlayBoss("attack", 0);
+    mNetDragScript->ClearUp();
+    ShowAll(mNetDragScript->_Hearts, false);
     ShowHealthBars(false);
     mRetry.Make();
-}
-
-void BossMinigameManager::EndFight() {
-    mBossAnim->_Speed = 0;
-    mRetry.Withdraw();
-    ShowAll({mLeftHandWithScythe, LineFromScytheToBoss, mNetDragScript->_RightHandWithNet}, false);
 }
 
 // ---- Small steps ----

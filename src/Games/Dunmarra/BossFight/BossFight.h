@@ -12,19 +12,7 @@ namespace DQ_CH8_SC4_PZ7_Boss_MiniGame {
 class BossProjectileManagerScript;
 class DragOnNet;
 
-enum class GameState { EnemyAttackAndNetDrag, DrawPatternOnNet, AttackBoss, NONE };
-enum class PuzzleState {
-    INIT,
-    RESET,
-    PAUSE,
-    RESUME,
-    BOSS_PROJECTILE_TO_PATTERN_DRAW_TRANSITION,
-    DRAW_PATTERN_TO_ATTACK_BOSS_TRANSITION,
-    LEVEL_COMPLETED,
-    GAME_LOSE,
-    SKIP,
-    COMPLETED
-};
+enum class GameState { EnemyAttackAndNetDrag, DrawPatternOnNet, NONE }; // what drags do: they move the net, or draw on it
 
 struct SolutionForOneLevel {
     std::vector<int> FIELD(_Sol); // the nodes of a symbol, in the order of its stroke
@@ -68,28 +56,22 @@ public:
     Ref<SoundClip> FIELD(m_BossGettingStunnedSoundLevels1To3), FIELD(m_BossGettingDestroyedSoundLevel4);
     Ref<SoundClip> FIELD(m_PlayerDefendingSoundWithNet), FIELD(m_PlayerGettingDamagedSound), FIELD(m_ScepterFiringSound);
 
-    Event<PuzzleState> _OnStateChange;
-
     BossMinigameManager();
     void TryAgainTapped();
 
     // ---- For the net and the balls ----
-    bool WantsProjectiles() const { return _GameState == GameState::EnemyAttackAndNetDrag && TakesInput(); }
+    bool TakesDrags(GameState state) const { return TakesInput() && _GameState == state; }
+    bool WantsProjectiles() const { return TakesDrags(GameState::EnemyAttackAndNetDrag); }
     SHOWN(WantsProjectiles);
     int CurrentSymbol() const;
     SHOWN(CurrentSymbol);
     float PatternSeconds() const;
     void HurtAna(float by);
     bool IsAnaBeaten() const { return mAnaHealth.IsEmpty(); }
-    void PlaySliceAnim() { mBossAnim->Set("attack_scythe"); }
-    void PlaySymbolChangeAnim() { mBossAnim->Set("hands_down"); }
-    void PlayBossSlashSound() { PlaySound(m_BossSlashingSound); }
-    void PlayBossGettingStunnedSoundLevels1To3() { PlaySound(m_BossGettingStunnedSoundLevels1To3); }
-    void PlayBossGettingDestroyedSoundLevel4() { PlaySound(m_BossGettingDestroyedSoundLevel4); }
-    void PlayPlayerDefendingSoundWithNet() { PlaySound(m_PlayerDefendingSoundWithNet); }
-    void PlayBossShootingProjectileSound() { PlaySound(m_BossShootingProjectileSound, 0.3f); }
-    void PlayScepterFiringSound() { PlaySound(m_ScepterFiringSound); }
-    void PlayPlayerGettingDamagedSound() { PlaySound(m_PlayerGettingDamagedSound); }
+    void PlayBoss(const std::string& animation, float speed = 1, bool loop = false);
+    Routine EndOfDrags() {
+        co_await Until([this] { return _GameState == GameState::NONE; });
+    }
 
     GameState _GameState = GameState::NONE;
     SHOWN(_GameState);
@@ -99,33 +81,28 @@ private:
     bool SetUp() override;
     void LayOut() override;
     void ShowReset() override;
-    void Paused(bool paused) override { _OnStateChange.Raise(paused ? PuzzleState::PAUSE : PuzzleState::RESUME); }
-    void ShowSolved() override { _OnStateChange.Raise(PuzzleState::SKIP); }
+    void Paused(bool) override;
+    void ShowSolved() override;
     void Solved() override;
 
-    void PuzzleStateManager(PuzzleState state);
+    Routine Fight(bool isTryAgain);
     Routine BeginFight(bool isTryAgain);
-    Routine BossStart(bool isTryAgain);
+    Routine CatchBalls();
     Routine AttackCycle();
-    Routine AfterBossProjectile();
-    Routine AfterDrawPattern();
-    Routine SwingScythe();
     Routine AttackBoss();
-    Routine AfterAttackBoss();
+    Routine SwingScythe();
+    Routine NextLevel();
     void Lose();
 
     void DrawOrderOfSymbols();
     bool IsLastLevel() const;
-    void PlayBoss(const std::string& animation, float speed = 1, bool loop = false);
     void OnBossAnimationCompleted(std::string animation);
     void ShowHealthBars(bool shown);
-    void EndFight();
 
     int mLevel = 0;
     std::vector<std::vector<int>> mSymbolOrders; // by grade
     HealthBar mBossHealth, mAnaHealth;
     RetryOffer mRetry;
-    RoutineTicket mAttackCycle;
 };
 
 } // namespace DQ_CH8_SC4_PZ7_Boss_MiniGame

@@ -7,45 +7,11 @@ namespace DQ_CH8_SC4_PZ7_Boss_MiniGame {
 
 COMPONENT(DragOnNet)
 
-using enum PuzzleState;
-
 bool DragOnNet::CanAskFor(int symbol) const {
     if (symbol >= std::ssize(mPatternsOnChest) || !mPatternsOnChest[symbol] || symbol >= std::ssize(Data()._SolutionsForLevels))
         return false;
     const std::vector<int>& nodes = Data()._SolutionsForLevels[symbol]._Sol;
     return nodes.size() >= 2 && AreDifferentIndexes(nodes, mNodesOnNet.size());
-}
-
-void DragOnNet::LayOut() {
-    mShake = 0;
-    mIsDragDisabled = false;
-    mCaught = 0;
-}
-
-void DragOnNet::PuzzleStateManager(PuzzleState state) {
-    switch (state) {
-    case INIT:
-        ResetNodes();
-        ShowActiveStateWithoutPatternOnChest();
-        break;
-    case BOSS_PROJECTILE_TO_PATTERN_DRAW_TRANSITION:
-        ResetLines();
-        Schedule(ShowSymbol());
-        break;
-    case DRAW_PATTERN_TO_ATTACK_BOSS_TRANSITION:
-        ShowTimer(false);
-        ResetNodes();
-        break;
-    case LEVEL_COMPLETED: mCaught = 0; break;
-    case GAME_LOSE:
-        ShowTimer(false);
-        ResetNodes();
-        ShowAll(_Hearts, false);
-        SetShown(m_NetGlowEffectOnCollectingProjectile, false);
-        break;
-    case SKIP: SkipPuzzle(); break;
-    default: break;
-    }
 }
 
 // ---- The finger ----
@@ -55,14 +21,14 @@ void DragOnNet::OnBeginDrag(PointerEvent& event) {
     mNetDragOffset = Owner()->LocalPosition() - Vec2{mShake, 0} - Game()->_BG->ToLocal(event.pressedWorld);
     if (!TakesStrokes())
         return;
-    mIsDrawing = JoinNodeNear(Owner()->ToLocal(event.pressedWorld), Data()._AcceptableDistFromNodeForSnappingFirstNode);
+    JoinNodeNear(Owner()->ToLocal(event.pressedWorld), Data()._AcceptableDistFromNodeForSnappingFirstNode);
     mFingerWay.Begin(event.pressedBoard);
 }
 
 void DragOnNet::OnDrag(PointerEvent& event) {
-    if (TakesDrags(GameState::EnemyAttackAndNetDrag))
+    if (Game()->TakesDrags(GameState::EnemyAttackAndNetDrag))
         PutAt(Clamped(Game()->_BG->ToLocal(event.world) + mNetDragOffset, Data().PlayRectangle()));
-    if (!mIsDrawing || !TakesStrokes())
+    if (mPatternNodes.Length() == 0 || !TakesStrokes())
         return;
     for (Vec2 place : mFingerWay.MoveTo(event)) {
         const Vec2 passed = Owner()->ToLocal(Owner()->BoardToWorld(place));
@@ -73,13 +39,13 @@ void DragOnNet::OnDrag(PointerEvent& event) {
 }
 
 void DragOnNet::OnEndDrag(PointerEvent& event) {
-    StopTimerCoroutine();
-    if (!std::exchange(mIsDrawing, false))
+    if (Game()->_GameState != GameState::DrawPatternOnNet)
         return;
+    StopTimerCoroutine();
     if (event.forced || !TakesStrokes() || mPatternNodes.Length() < 2)
         ResetLines();
     else
-        Schedule(ValidatePattern());
+        Game()->_GameState = GameState::NONE;
 }
 
 // ---- Catching ----
@@ -97,21 +63,19 @@ void DragOnNet::Shake() {
     mShaking = Play(Sequence().Append(leg(0, 0.25f, 0.075f)).Append(leg(0.25f, -0.25f, 0.15f)).Append(leg(-0.25f, 0, 0.075f)));
 }
 
-bool DragOnNet::CheckWhetherProjectileHitNet(Vec2 ball) {
-    if (Distance(ball, Owner()->LocalPosition()) > Data()._NetRadius) {
-        Game()->PlayPlayerGettingDamagedSound();
-        AnaHitByProjectile();
-        return false;
+void DragOnNet::CheckWhetherProjectileHitNet(Vec2 ball) {
+    if (Distance(ball, Owner()->LocalPosition()) <= Data()._NetRadius) {
+        mNodesOnNet.at(mCaught++)->SetActive(true);
+        Puzzle::PlaySound(Game()->m_PlayerDefendingSoundWithNet);
+        Schedule(GlowPulse());
+    } else {
+        Puzzle::PlaySound(Game()->m_PlayerGettingDamagedSound);
+        Game()->HurtAna(Data()._AnaHealthDecreaseOnProjectileHittingHer);
     }
-    mNodesOnNet.at(mCaught++)->SetActive(true);
-    Game()->PlayPlayerDefendingSoundWithNet();
-    Schedule(GlowPulse());
-    if (HaveAllProjectilesBeenCollected()) {
-        mIsDragDisabled = true;
+    if (HaveAllProjectilesBeenCollected() || Game()->IsAnaBeaten()) {
+        Game()->_GameState = GameState::NONE;
         Game()->mProjectileManager->DestroyProjectiles();
-        After(1, [this] { MoveToPatternDrawStage(); });
     }
-    return true;
 }
 
 Routine DragOnNet::GlowPulse() {
@@ -125,14 +89,35 @@ Routine DragOnNet::GlowPulse() {
     glow->SetActive(false);
 }
 
-void DragOnNet::AnaHitByProjectile() {
-    Game()->HurtAna(Data()._AnaHealthDecreaseOnProjectileHittingHer);
-    CheckWhetherGameLose();
-}
-
-void DragOnNet::MoveToPatternDrawStage() { Game()->_OnStateChange.Raise(BOSS_PROJECTILE_TO_PATTERN_DRAW_TRANSITION); }
-
 // ---- Drawing ----
+
+// Doc shows one symbol after the other, until the player has drawn one or Ana is beaten.
+Routine DragOnNet::CopySymbol() {
+    while (true) {
+        co_await ShowSymbol();
+        Game()->_GameState = GameState::DrawPatternOnNet;
+        co_await Game()->EndOfDrags();
+        if (mPatternNodes.Length() > 0) { // he has lifted the finger in time
+            co_await Seconds(0.7);
+            ShowActiveStateWithoutPatternOnChest();
+        }
+        const bool isRight = IsPatternRight();
+        ResetNodes();
+        if (isRight)
+            break;
+        if (auto hearts = std::ranges::count_if(_Hearts, &Object::IsActiveSelf); hearts > 1) {
+            _Hearts[hearts - 1]->SetActive(false);
+            Game()->_TurnInGrade++;
+            continue;
+        }
+        co_await BossSliceAndAfter();
+        if (Game()->IsAnaBeaten())
+            break;
+        ShowAll(_Hearts, true);
+        Game()->_TurnInGrade = 0;
+    }
+    ShowTimer(false);
+}
 
 Routine DragOnNet::ShowSymbol() {
     auto fly = [this](Ref<Object> effect, Vec2 from, Vec2 to) {
@@ -142,7 +127,7 @@ Routine DragOnNet::ShowSymbol() {
         effect->SetActive(true);
         Play(LocalMoveTo(effect, to, 0.65f, {.complete = [effect] { effect->SetActive(false); }}));
     };
-    Game()->PlaySymbolChangeAnim();
+    Game()->PlayBoss("hands_down");
     co_await Seconds(0.65);
     fly(m_HandsToSymbolParticleEffectLeft, Data()._HandsToSymbolParticleInitPosLeft, Data()._HandsToSymbolParticleFinalPosLeft);
     fly(m_HandsToSymbolParticleEffectRight, Data()._HandsToSymbolParticleInitPosRight,
@@ -153,7 +138,6 @@ Routine DragOnNet::ShowSymbol() {
     ShowAll({mCircleDoc, mCircleGlow, mPatternsOnChest[Game()->CurrentSymbol()]}, true);
     ShowTimer(true);
     PutAt(Data()._NetPosExceptForBossProjectileStage);
-    mIsDragDisabled = false;
 }
 
 bool DragOnNet::JoinNodeNear(Vec2 finger, float reach) {
@@ -175,48 +159,25 @@ void DragOnNet::DrawStroke(Vec2 finger) {
         mLines[i]->_Points = {point(i), point(i + 1)};
 }
 
-Routine DragOnNet::ValidatePattern() {
+bool DragOnNet::IsPatternRight() const {
     const std::vector<int>& solution = Data()._SolutionsForLevels[Game()->CurrentSymbol()]._Sol;
     const std::vector<int>& stroke = mPatternNodes.Stops();
-    const bool isRight = stroke == solution || stroke == std::vector(solution.rbegin(), solution.rend());
-    mIsDragDisabled = true;
-    co_await Seconds(0.7);
-    ShowActiveStateWithoutPatternOnChest();
-    if (!isRight)
-        co_return CheckWhetherGameLose();
-    mIsDragDisabled = false;
-    Game()->_OnStateChange.Raise(DRAW_PATTERN_TO_ATTACK_BOSS_TRANSITION);
+    return stroke == solution || stroke == std::vector(solution.rbegin(), solution.rend());
 }
 
 void DragOnNet::StartTimerCoroutine() {
     auto timeOut = [this] {
-        mIsDragDisabled = true;
-        CheckWhetherGameLose();
+        ResetLines();
+        Game()->_GameState = GameState::NONE;
     };
     Ref<SpriteRenderer> bar = Game()->mPatternDrawTimerImage;
     bar->_FillAmount = 1;
     mTimer = Play(FillTo(bar, 0, Game()->PatternSeconds(), {.ease = Ease::Linear, .complete = timeOut}));
 }
 
-// This is called after a hit, a wrong stroke and a slow one.
-void DragOnNet::CheckWhetherGameLose() {
-    if (Game()->IsAnaBeaten())
-        return Game()->_OnStateChange.Raise(GAME_LOSE);
-    if (Game()->_GameState != GameState::DrawPatternOnNet)
-        return;
-    ResetNodes();
-    if (auto hearts = std::ranges::count_if(_Hearts, &Object::IsActiveSelf); hearts > 1) {
-        _Hearts[hearts - 1]->SetActive(false);
-        Game()->_TurnInGrade++;
-        Schedule(ShowSymbol());
-    } else {
-        Schedule(BossSliceAndAfter());
-    }
-}
-
 Routine DragOnNet::BossSliceAndAfter() {
-    Game()->PlayBossSlashSound();
-    Game()->PlaySliceAnim();
+    Puzzle::PlaySound(Game()->m_BossSlashingSound);
+    Game()->PlayBoss("attack_scythe");
     co_await Seconds(0.35);
     m_Slash->_FillAmount = 0.13f;
     SetShown(m_Slash, true);
@@ -227,22 +188,17 @@ Routine DragOnNet::BossSliceAndAfter() {
     co_await Seconds(0.3);
     ShowActiveStateWithoutPatternOnChest();
     co_await Seconds(0.5);
-    if (Game()->IsAnaBeaten())
-        co_return Game()->_OnStateChange.Raise(GAME_LOSE);
-    ShowAll(_Hearts, true);
-    Game()->_TurnInGrade = 0;
-    co_await ShowSymbol();
 }
 
 // ---- Clearing up ----
 
 void DragOnNet::ResetNodes() {
+    mCaught = 0;
     ShowAll(mNodesOnNet, false);
     ResetLines();
 }
 
 void DragOnNet::ResetLines() {
-    mIsDrawing = false;
     mPatternNodes.Clear();
     for (const Ref<LineRenderer>& line : std::exchange(mLines, {}))
         line->Owner()->Destroy();
@@ -259,9 +215,10 @@ void DragOnNet::ShowTimer(bool shown) {
     SetShown(Game()->mTimerIcon, shown);
 }
 
-void DragOnNet::SkipPuzzle() {
+void DragOnNet::ClearUp() {
+    mShake = 0;
     ResetNodes();
-    ShowStaggeredState();
+    ShowActiveStateWithoutPatternOnChest();
     ShowTimer(false);
     ShowAll({m_Slash->Owner(), m_NetGlowEffectOnCollectingProjectile}, false);
     ShowAll({m_HandsToSymbolParticleEffectLeft, m_HandsToSymbolParticleEffectRight}, false);

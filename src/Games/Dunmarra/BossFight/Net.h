@@ -20,50 +20,41 @@ public:
     Ref<Object> FIELD(m_NetGlowEffectOnCollectingProjectile);
 
     bool CanAskFor(int symbol) const;
-    void LayOut();
-    void PuzzleStateManager(PuzzleState state);
-
-    bool CheckWhetherProjectileHitNet(Vec2 ball);
+    void CheckWhetherProjectileHitNet(Vec2 ball);
     bool HaveAllProjectilesBeenCollected() const { return mCaught == std::ssize(mNodesOnNet); }
     void Shake();
-    void ShowActiveStateWithoutPatternOnChest();
-    void ShowStaggeredState() { ShowActiveStateWithoutPatternOnChest(); }
-    bool TakesStrokes() const { return TakesDrags(GameState::DrawPatternOnNet); }
+    Routine CopySymbol();
+    bool TakesStrokes() const { return Game()->TakesDrags(GameState::DrawPatternOnNet); }
     SHOWN(TakesStrokes);
+    void ClearUp(); // hides what comes and goes
 
 private:
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
-    bool TakesDrags(GameState stage) const { return Game()->TakesInput() && !mIsDragDisabled && Game()->_GameState == stage; }
 
     void PutAt(Vec2 place);
     Routine GlowPulse();
-    void AnaHitByProjectile();
-    void MoveToPatternDrawStage();
 
     Routine ShowSymbol();
     bool JoinNodeNear(Vec2 finger, float reach);
     void DrawStroke(Vec2 finger);
-    Routine ValidatePattern();
+    bool IsPatternRight() const;
     void StartTimerCoroutine();
     void StopTimerCoroutine() { mTimer.Kill(); }
-    void CheckWhetherGameLose();
     Routine BossSliceAndAfter();
 
     void ResetNodes();
     void ResetLines();
+    void ShowActiveStateWithoutPatternOnChest();
     void ShowTimer(bool shown);
-    void SkipPuzzle();
     const BossMinigameScriptableObject& Data() const { return *Game()->mMinigameData; }
 
-    bool mIsDragDisabled = false;
     int mCaught = 0;     // the number caught in this level
     Vec2 mNetDragOffset; // the way from the finger to the net
     float mShake = 0;    // how far a hit has pushed the net aside
     TweenTicket mShaking;
-    bool mIsDrawing = false;
-    DrawnPath<int> mPatternNodes;
+    DrawnPath<int> mPatternNodes; // the stroke
     FingerWay mFingerWay;
     std::vector<Ref<LineRenderer>> mLines; // the lines from each node of the stroke to the next, or to the finger
     TweenTicket mTimer;

@@ -31,24 +31,15 @@ void ProjectileMovementAndCollisionWithNet::OnComplete() {
 
 // ---- All of them ----
 
-void BossProjectileManagerScript::PuzzleStateManager(PuzzleState state) {
-    using enum PuzzleState;
-    const bool isOver = state == LEVEL_COMPLETED || state == GAME_LOSE || state == SKIP;
-    if (isOver || state == PAUSE || state == RESUME)
-        SetShown(mPlayerDamage, false);
-    if (isOver)
-        DestroyProjectiles();
-}
-
 Routine BossProjectileManagerScript::ThrowProjectileAfterDelay(float timeScale) {
-    Game()->PlayBossShootingProjectileSound();
+    Puzzle::PlaySound(Game()->m_BossShootingProjectileSound, 0.3f);
     co_await Seconds(0.5 / timeScale);
     ThrowProjectile();
 }
 
 void BossProjectileManagerScript::ThrowProjectile() {
-    if (!Game()->WantsProjectiles() || Game()->mNetDragScript->HaveAllProjectilesBeenCollected())
-        return DestroyProjectiles();
+    if (!Game()->WantsProjectiles())
+        return;
     auto ball = Spawn(mDocEnergyBallPrefab, Owner(), Game()->mMinigameData->_DocEnergyBallSpawningLocalPos);
     ball->LaunchProjectile(NextArrival());
     SetOrder(ball->Get<SpriteRenderer>(), currentSortingOrderOfProjectile--);

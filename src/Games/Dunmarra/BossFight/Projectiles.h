@@ -20,7 +20,6 @@ public:
     Ref<Object> FIELD(mPlayerDamage);
     int FIELD(currentSortingOrderOfProjectile); // each ball lies behind the one before it
 
-    void PuzzleStateManager(PuzzleState state);
     void ThrowProjectileCoroutineStart(float timeScale) { Schedule(ThrowProjectileAfterDelay(timeScale)); }
     void ThrowProjectile();
     void DestroyProjectiles();

@@ -52,15 +52,14 @@ bool SecurityFightingMiniGameManager::SetUp() {
 void SecurityFightingMiniGameManager::LayOut() {
     HideEffects();
     StandUp();
-    mRound = Round::Fighting;
-    mIsBlocking = false;
     mHealth.Refill();
     mGuardHealth.Refill();
     SetPower(0);
     SetBlockReady(true);
     mGuardBehaviourScript->RestartLevel();
+    Schedule(Fight());
     if (mIsTutorialGoingOn)
-        SetUpLesson(0);
+        Schedule(Teach());
 }
 
 void SecurityFightingMiniGameManager::ShowSolved() {
@@ -76,6 +75,63 @@ void SecurityFightingMiniGameManager::Frame() {
         return;
     for (const Ref<Button>& fist : {_LeftButtonObject, _RightButtonObject})
         fist->SetInteractable(CanStrike());
+}
+
+// ---- A round, from its beginning to its end ----
+
+Routine SecurityFightingMiniGameManager::Fight() {
+    co_await Until([this] { return !IsFighting(); });
+    const bool hasWon = mGuardHealth.IsEmpty(); // a blow that is still on its way changes nothing
+    mGuardBehaviourScript->StopAI();
+    co_await Until([this] { return AreBothIdle(); });
+    if (hasWon) {
+        PlaySound(mLevelWinAudio);
+        mGuardBehaviourScript->Fall();
+        co_return Completed();
+    }
+    Fall();
+    co_await Seconds(1);
+    co_await OfferRetry();
+    StandUp();
+    co_await ShowCountdown(mCountDown, {.each = 0.34f,
+                                        .with = {mCountDown ? mCountDown->Owner() : nullptr},
+                                        .words = {"1", "2", "3", mFightWord.GetLocalized()}});
+    Restart();
+}
+
+void SecurityFightingMiniGameManager::Fall() {
+    if (_KnockedOut.empty())
+        mCharacter->Owner()->SetActive(false);
+    else
+        mCharacter->Set(_KnockedOut);
+}
+
+void SecurityFightingMiniGameManager::StandUp() {
+    mCharacter->Owner()->SetActive(true);
+    mCharacter->Set(_Idle, {.loop = true});
+}
+
+// On a canvas, a picture is as large as its rectangle, which is measured in pixels.
+static Tween SizePanelTo(const Ref<SpriteRenderer>& panel, Vec2 size, float seconds) {
+    if (Ref<UIRect> rect = panel->Get<UIRect>())
+        return SizeTo(rect, size * 100, seconds, {.ease = Ease::Linear});
+    return DrawnSizeTo(panel, size, seconds, {.ease = Ease::Linear});
+}
+
+// Ends when the player accepts.
+Routine SecurityFightingMiniGameManager::OfferRetry() {
+    PlaySound(mLevelFailAudio);
+    SetShown(mTryAgainScreen, true);
+    Play(SizePanelTo(mTryAgainScreen, {5, 0.1f}, 0));
+    co_await Play(SizePanelTo(mTryAgainScreen, {5, 0.6f}, 0.2f));
+    mRetry.Make();
+    co_await Until([this] { return !mRetry.Stands(); });
+    SetShown(mTryAgainScreen, false);
+}
+
+void SecurityFightingMiniGameManager::OnTryAgainTapped() {
+    if (TakesInput())
+        mRetry.Accept();
 }
 
 // ---- Punches ----
@@ -110,11 +166,7 @@ bool SecurityFightingMiniGameManager::Strike(const std::string& start, const std
 
 void SecurityFightingMiniGameManager::OnCharacterAnimationComplete(std::string animation) {
     if (animation == _UpperCutStarts)
-        return UpperCutHit();
-    if (animation != _Block)
-        return;
-    mIsBlocking = false;
-    mGuardBehaviourScript->StartAI();
+        UpperCutHit();
 }
 
 void SecurityFightingMiniGameManager::NormalPunchHit(void (GuardAIBehaviour::*showHit)()) {
@@ -143,29 +195,26 @@ void SecurityFightingMiniGameManager::BLOCKShow() {
 // ---- The block ----
 
 void SecurityFightingMiniGameManager::OnBlockPressed() {
-    if (!CanMove() || mIsBlocking || !TakesMove(_Block))
+    if (!CanMove() || mBlock.IsRunning() || !TakesMove(_Block))
         return;
     PlaySound(mButtonTapAudio);
-    mIsBlocking = true;
-    mGuardBehaviourScript->StopAI();
-    Schedule(BlockStart());
+    mBlock = Schedule(Block());
 }
 
-// An attack that is on its way still lands.
-Routine SecurityFightingMiniGameManager::BlockStart() {
+// An attack that is on its way still lands. Then the block draws another, which is in vain.
+Routine SecurityFightingMiniGameManager::Block() {
+    mGuardBehaviourScript->StopAI();
     co_await NextFrame();
     co_await Until([this] { return AreBothIdle(); });
-    if (mRound != Round::Fighting)
+    if (!IsFighting())
         co_return;
     mBlockTimer = Schedule(BlockTimer());
-    PutUpBlock();
-}
-
-void SecurityFightingMiniGameManager::PutUpBlock() {
     mCharacter->Set(_Block, {.speed = 1.5f});
     mCharacter->Queue(_Idle, {.loop = true});
     After(0.333, [this] { PlaySound(mBlockSound); });
-    mGuardBehaviourScript->Attack(Random::Float(-1, 1) > 0); // this attack is in vain
+    mGuardBehaviourScript->Attack(Random::Float(-1, 1) > 0);
+    co_await Until([this] { return IsIdle(); });
+    mGuardBehaviourScript->StartAI();
 }
 
 Routine SecurityFightingMiniGameManager::BlockTimer() {
@@ -195,8 +244,6 @@ Routine SecurityFightingMiniGameManager::GuardPunchConnect(bool isUpperCut) {
         mGuardBehaviourScript->GainPower();
     SetAlpha(mRedOverlayImage, isUpperCut ? 1 : (200 - mHealth.Left()) / 200);
     Schedule(ShowFor(mRedOverlayImage, 0.6));
-    if (mHealth.IsEmpty())
-        Decide(Round::Lost);
 }
 
 void SecurityFightingMiniGameManager::ShowGuardPower(int power) {
@@ -208,8 +255,6 @@ void SecurityFightingMiniGameManager::ShowGuardPower(int power) {
 void SecurityFightingMiniGameManager::HurtGuard(int loss) {
     mGuardHealth.Lose(static_cast<float>(loss));
     mGuardHealth.Show();
-    if (mGuardHealth.IsEmpty())
-        Decide(Round::Won);
 }
 
 void SecurityFightingMiniGameManager::SetPower(int power) {
@@ -225,69 +270,6 @@ void SecurityFightingMiniGameManager::ShowPower(Ref<SpriteRenderer> bar, Ref<Obj
     SetShown(effect, power >= cFullPower);
 }
 
-// ---- The end of a round ----
-
-void SecurityFightingMiniGameManager::Decide(Round result) {
-    if (mRound != Round::Fighting)
-        return;
-    mRound = result;
-    mGuardBehaviourScript->StopAI();
-    Schedule(GameOver());
-}
-
-Routine SecurityFightingMiniGameManager::GameOver() {
-    co_await Until([this] { return AreBothIdle(); });
-    if (mRound == Round::Won) {
-        PlaySound(mLevelWinAudio);
-        mGuardBehaviourScript->Fall();
-        co_return Completed();
-    }
-    Fall();
-    co_await WaitBeforeTryAgain();
-}
-
-void SecurityFightingMiniGameManager::Fall() {
-    if (_KnockedOut.empty())
-        mCharacter->Owner()->SetActive(false);
-    else
-        mCharacter->Set(_KnockedOut);
-}
-
-void SecurityFightingMiniGameManager::StandUp() {
-    mCharacter->Owner()->SetActive(true);
-    mCharacter->Set(_Idle, {.loop = true});
-}
-
-// On a canvas, a picture is as large as its rectangle, which is measured in pixels.
-static Tween SizePanelTo(const Ref<SpriteRenderer>& panel, Vec2 size, float seconds) {
-    if (Ref<UIRect> rect = panel->Get<UIRect>())
-        return SizeTo(rect, size * 100, seconds, {.ease = Ease::Linear});
-    return DrawnSizeTo(panel, size, seconds, {.ease = Ease::Linear});
-}
-
-Routine SecurityFightingMiniGameManager::WaitBeforeTryAgain() {
-    co_await Seconds(1);
-    PlaySound(mLevelFailAudio);
-    SetShown(mTryAgainScreen, true);
-    Play(SizePanelTo(mTryAgainScreen, {5, 0.1f}, 0));
-    co_await Play(SizePanelTo(mTryAgainScreen, {5, 0.6f}, 0.2f));
-    mRetry.Make();
-}
-
-void SecurityFightingMiniGameManager::OnTryAgainTapped() {
-    if (TakesInput() && mRetry.Accept())
-        Schedule(CountDown());
-}
-
-Routine SecurityFightingMiniGameManager::CountDown() {
-    SetShown(mTryAgainScreen, false);
-    StandUp();
-    co_await ShowCountdown(mCountDown, {.each = 0.34f,
-                                        .with = {mCountDown ? mCountDown->Owner() : nullptr},
-                                        .words = {"1", "2", "3", mFightWord.GetLocalized()}});
-    Restart();
-}
-
 // ---- Effects ----
 
 void SecurityFightingMiniGameManager::HideEffects() {
@@ -300,34 +282,31 @@ void SecurityFightingMiniGameManager::HideEffects() {
 
 // ---- The lesson ----
 
-void SecurityFightingMiniGameManager::SetUpLesson(int number) {
-    mLesson = number;
-    mActionTaken = false;
-    const Lesson& lesson = mLessons[number];
-    SetShown(lesson.prompt, true);
-    mBlockTimer.Stop();
-    SetBlockReady(lesson.move == _Block);
-    if (lesson.move == _UpperCutStarts)
-        SetPower(cFullPower);
+// Asks for one move after the other. Then the real fight begins.
+Routine SecurityFightingMiniGameManager::Teach() {
+    for (const Lesson& lesson : mLessons) {
+        mExpectedMove = lesson.move;
+        SetShown(lesson.prompt, true);
+        mBlockTimer.Stop();
+        SetBlockReady(lesson.move == _Block);
+        if (lesson.move == _UpperCutStarts)
+            SetPower(cFullPower);
+        co_await Until([this] { return mExpectedMove.empty(); });
+        SetShown(lesson.prompt, false);
+        co_await Seconds(1.5);
+    }
+    mIsTutorialGoingOn = false;
+    Restart();
 }
 
-// Only the move that is asked for, and once.
+// Only the move that the lesson asks for, and once.
 bool SecurityFightingMiniGameManager::TakesMove(const std::string& move) {
     if (!mIsTutorialGoingOn)
         return true;
-    if (mActionTaken || move != mLessons[mLesson].move)
+    if (move != mExpectedMove)
         return false;
-    mActionTaken = true;
-    SetShown(mLessons[mLesson].prompt, false);
-    After(1.5, [this] { TutorialMoveToNextAction(); });
+    mExpectedMove.clear();
     return true;
-}
-
-void SecurityFightingMiniGameManager::TutorialMoveToNextAction() {
-    if (mLesson + 1 < std::ssize(mLessons))
-        return SetUpLesson(mLesson + 1);
-    mIsTutorialGoingOn = mActionTaken = false;
-    Restart();
 }
 
 void HandBlinkEffect::Frame() {

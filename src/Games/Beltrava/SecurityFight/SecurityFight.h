@@ -71,24 +71,27 @@ public:
     void ShowGuardPower(int power);
 
 private:
-    enum class Round { Fighting, Won, Lost }; // the last two from the deciding blow on
-
     bool SetUp() override;
     void LayOut() override;
     void ShowSolved() override;
     void Frame() override;
 
-    // ---- The player's moves ----
-    bool CanMove() const { return TakesInput() && mRound == Round::Fighting; }
+    Routine Fight();
+    Routine OfferRetry();
+    void Fall();
+    void StandUp();
+    bool IsFighting() const { return !mHealth.IsEmpty() && !mGuardHealth.IsEmpty(); }
     bool AreBothIdle() const { return IsIdle() && mGuardBehaviourScript->IsIdle(); }
-    bool CanStrike() const { return mRound == Round::Fighting && AreBothIdle() && !mIsBlocking && !mActionTaken; }
+
+    // ---- The player's moves ----
+    bool CanMove() const { return TakesInput() && IsFighting(); }
+    bool CanStrike() const { return IsFighting() && AreBothIdle() && !mBlock.IsRunning() && !IsLessonLearnt(); }
     bool Strike(const std::string& start, const std::string& end);
     void OnCharacterAnimationComplete(std::string animation);
     void NormalPunchHit(void (GuardAIBehaviour::*showHit)());
     void UpperCutHit();
     void BLOCKShow();
-    Routine BlockStart();
-    void PutUpBlock();
+    Routine Block();
     Routine BlockTimer();
     void SetBlockReady(bool isReady);
 
@@ -96,12 +99,6 @@ private:
     void HurtGuard(int loss);
     void SetPower(int power);
     void ShowPower(Ref<SpriteRenderer> bar, Ref<Object> effect, int power);
-    void Decide(Round result);
-    void Fall();
-    void StandUp();
-    Routine GameOver();
-    Routine WaitBeforeTryAgain();
-    Routine CountDown();
     void HideEffects();
 
     // ---- The lesson ----
@@ -109,22 +106,20 @@ private:
         std::string move; // the animation with which it begins
         Ref<Object> prompt;
     };
-    void SetUpLesson(int number);
+    Routine Teach();
     bool TakesMove(const std::string& move);
-    void TutorialMoveToNextAction();
+    bool IsLessonLearnt() const { return mIsTutorialGoingOn && mExpectedMove.empty(); }
 
     Ref<Skeleton> mCharacter;
     HealthBar mHealth, mGuardHealth;
     RetryOffer mRetry;
-    Round mRound = Round::Fighting;
     int mPower = 0;
-    bool mIsBlocking = false; // asked for, and not yet over
+    RoutineTicket mBlock; // from the tap until he is idle again
     RoutineTicket mBlockTimer;
 
     bool mIsTutorialGoingOn = false;
     std::vector<Lesson> mLessons;
-    int mLesson = 0;
-    bool mActionTaken = false; // the move that the lesson asks for
+    std::string mExpectedMove; // of the lesson. Empty once it has been made
 };
 
 // Sits on the hand of a prompt.

@@ -65,6 +65,7 @@ void SecurityFightingMiniGameManager::LayOut() {
 void SecurityFightingMiniGameManager::ShowSolved() {
     HideEffects();
     StandUp();
+    mHealth.Refill(); // a skip may follow a defeat
     mGuardHealth.Set(0);
     mGuardHealth.Show();
     mGuardBehaviourScript->Fall();

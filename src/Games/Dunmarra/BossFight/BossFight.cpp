@@ -60,6 +60,8 @@ void BossMinigameManager::Paused(bool) { SetShown(mProjectileManager->mPlayerDam
 void BossMinigameManager::ShowSolved() {
     mNetDragScript->ClearUp();
     mProjectileManager->DestroyProjectiles();
+    mBossHealth.Set(0);
+    mBossHealth.Show();
 }
 
 void BossMinigameManager::Solved() {

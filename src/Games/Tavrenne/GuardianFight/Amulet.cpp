@@ -38,10 +38,8 @@ bool AmuletSymbolsManager::IsSymbolTappedValid(int id) {
             component._IsSolved = true;
             component.image->SetActive(true);
         }
-    if (IsLevelSolved()) {
+    if (IsLevelSolved())
         ShowSolved();
-        Game()->CheckForLevelCompletionAndPlayLevelEndAnimations();
-    }
     return Game()->Spell()._AmuletData.Has(id);
 }
 
@@ -64,10 +62,7 @@ bool AmuletSymbolsManager::IsLevelSolved() const {
     return HasSpell() && std::ranges::all_of(mSpellState->_ComponentsData, &SpellComponentState::_IsSolved);
 }
 
-void AmuletSymbolsManager::SpellAttackingGuardian() {
-    Game()->DisableInput();
-    mFlight = Schedule(Fly(mSpellState.value().glow));
-}
+void AmuletSymbolsManager::SpellAttackingGuardian() { mFlight = Schedule(Fly(mSpellState.value().glow)); }
 
 // Shines on the spell. Content may leave it out.
 static Ref<Object> AddEffect(const Ref<Object>& original, const Ref<Object>& glow) {

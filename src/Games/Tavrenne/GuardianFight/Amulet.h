@@ -23,7 +23,7 @@ public:
 
     void Init();
     void ClearAmuletSymbols();
-    bool IsSymbolTappedValid(int id); // the last one that is missing wins the level
+    bool IsSymbolTappedValid(int id);
     void ShowSolved();
     void SpellAttackingGuardian();
 

@@ -68,8 +68,8 @@ void HUD_Manager::SetUp() {
 }
 
 void HUD_Manager::Init() {
-    ResetGuardianHealth();
-    ResetPlayerHealth();
+    SetGuardianHealth(Game()->_MaxLevels);
+    SetPlayerHealth(m_MaxNumOfHitsPlayerCanTake);
 }
 
 void HUD_Manager::ClearScreens() {
@@ -94,19 +94,13 @@ void HUD_Manager::SetPlayerHealth(float hitsLeft) {
     ShowHits(m_PlayerHUDIcon, m_PlayerDamageSprites, m_MaxNumOfHitsPlayerCanTake - RoundToInt(mPlayer.Left()));
 }
 
-void HUD_Manager::InflictDamageOnGuardian() {
-    SetGuardianHealth(mGuardian.Left() - 1);
-    Game()->IncrementLevel();
-}
-
 Routine HUD_Manager::InflictDamageOnPlayer() {
-    Game()->DisableInput();
+    auto noInput = Game()->InputOff();
     co_await Seconds(m_DelayAfterWhichToShowRedOverlay);
     Schedule(ShowFor(m_RedOverlayOnBeingHit, m_DelayAfterWhichToReset));
     Game()->PlaySound(FightSound::WITCH_HAND_SCRATCHING);
     SetPlayerHealth(mPlayer.Left() - 1);
     co_await Seconds(m_DelayAfterWhichToReset);
-    Game()->EnableInput();
     if (!mPlayer.IsEmpty())
         Game()->ReplayLevel();
     else if (m_FailedState)
@@ -131,10 +125,8 @@ void HUD_Manager::OnTryAgainTapped() {
 
 // ---- The guardian ----
 
-void AttacksManager::Created() { m_Animations->_Completed.Listen(this, &AttacksManager::OnAnimationCompleted); }
-
 void AttacksManager::SetAnimClip(const std::string& animName, bool loop) {
-    SetTimeScale(1);
+    m_Animations->_Speed = 1;
     m_Animations->Set(animName, {.loop = loop});
 }
 
@@ -144,25 +136,24 @@ void AttacksManager::Idle() {
         Game()->PlaySound(FightSound::IDLE);
 }
 
-void AttacksManager::OnAnimationCompleted(std::string name) {
+Routine AttacksManager::PlayOnce(std::string animName) {
+    SetAnimClip(animName);
+    co_await Until([this] { return !m_Animations->IsOnItsWay(); });
+    Game()->StopIdleSound();
+}
+
+Routine AttacksManager::Strike() {
     Ref<GuardianMinigameManager> game = Game();
-    if (name != game->_GuardianIdle)
-        game->StopIdleSound();
-    if (name == game->_UsersAttack) {
-        SetAnimClip(game->_GuardianGettingHit);
-    } else if (name == game->_GuardianGettingHit && game->IsFinalHit()) {
-        SetAnimClip(game->_FinalAnim0);
-        SetShown(m_FinalParticleEffect, true);
-    } else if (name == game->_FinalAnim0) {
-        SetAnimClip(game->_FinalAnim1);
-        game->PlaySound(FightSound::GUARDIAN_FACE_SHATTERING);
-    } else if (name == game->_FinalAnim1) {
-        game->m_HUDManager->InflictDamageOnGuardian();
-    } else {
-        Idle();
-        if (name == game->_GuardianGettingHit)
-            game->m_HUDManager->InflictDamageOnGuardian();
-    }
+    co_await PlayOnce(Random::Pick(
+        std::vector{game->_GuardiansRightHandAttack, game->_GuardiansLeftHandAttack, game->_GuardiansBothHandsAttack}));
+    Idle();
+}
+
+Routine AttacksManager::Shatter() {
+    SetShown(m_FinalParticleEffect, true);
+    co_await PlayOnce(Game()->_FinalAnim0);
+    Game()->PlaySound(FightSound::GUARDIAN_FACE_SHATTERING);
+    co_await PlayOnce(Game()->_FinalAnim1);
 }
 
 } // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

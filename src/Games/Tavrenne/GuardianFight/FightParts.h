@@ -46,10 +46,7 @@ public:
     void SetUp();
     void Init();
     void ClearScreens();
-    void ResetGuardianHealth() { SetGuardianHealth(Game()->_MaxLevels); }
-    void ResetPlayerHealth() { SetPlayerHealth(m_MaxNumOfHitsPlayerCanTake); }
-    void InflictDamageOnGuardian();
-    void SkipGuardianDamage() { SetGuardianHealth(0); }
+    void SetGuardianHealth(float hitsLeft);
     void StartDamageToPlayer() { Schedule(InflictDamageOnPlayer()); }
     void SetFailedStateActivationLevel(bool active);
     bool ReturnWhetherFailedStateShowing() const { return mRetry.Stands(); }
@@ -57,28 +54,26 @@ public:
 
 private:
     Routine InflictDamageOnPlayer();
-    void SetGuardianHealth(float hitsLeft);
     void SetPlayerHealth(float hitsLeft);
 
     HealthBar mGuardian, mPlayer;
     RetryOffer mRetry;
 };
 
-// Plays the guardian's figure. The end of one animation leads to the next, and at last to the guardian's damage.
+// Plays the guardian's figure.
 class AttacksManager : public Piece<GuardianMinigameManager> {
 public:
     Ref<Skeleton> REQUIRED(m_Animations);
     Ref<Object> FIELD(m_FinalParticleEffect);
 
-    void Init() { Idle(); }
-    void SetAnimClip(const std::string& animName, bool loop = false);
-    void SetTimeScale(float speed) { m_Animations->_Speed = speed; }
+    void Idle();
+    Routine Strike();
+    Routine PlayOnce(std::string animName);
+    Routine Shatter();
     bool IsAttackingAnimationGoingOn() const { return m_Animations->Current() != Game()->_GuardianIdle; }
 
 private:
-    void Created() override;
-    void Idle();
-    void OnAnimationCompleted(std::string name);
+    void SetAnimClip(const std::string& animName, bool loop = false);
 };
 
 } // namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame

@@ -56,8 +56,10 @@ void GuardianMinigameManager::LayOut() {
 }
 
 void GuardianMinigameManager::Ready() {
-    if (m_TimerManager->IsRunning()) // a close has ended its sound
+    if (m_TimerManager->IsRunning()) // a close has ended the sounds
         PlaySound(TIMER);
+    if (!IsAttackAnimGoingOn() && !_IsSkipped)
+        PlaySound(IDLE);
 }
 
 void GuardianMinigameManager::ResetGame() {
@@ -68,9 +70,8 @@ void GuardianMinigameManager::ResetGame() {
 void GuardianMinigameManager::ShowSolved() {
     _IsSkipped = true;
     StopFight();
-    if (std::exchange(_IsCurrentLevelSolved, false) || !m_AmuletSymbolsManagerScript->HasSpell())
+    if (m_AmuletSymbolsManagerScript->IsLevelSolved() || !m_AmuletSymbolsManagerScript->HasSpell())
         m_AmuletSymbolsManagerScript->Init(); // a hit or a strike has taken the spell away
-    DisableInput();
     Schedule(CastForThePlayer());
 }
 
@@ -83,13 +84,12 @@ void GuardianMinigameManager::Paused(bool paused) {
 
 // Clears away what the cancelled steps have left.
 void GuardianMinigameManager::StopFight() {
-    EnableInput();
     StopLaughSound();
     StopIdleSound();
     m_TimerManager->PauseTimer();
     m_SymbolsLevelManagerScript->ClearEffects();
     m_HUDManager->ClearScreens();
-    m_AttacksAnimManager->Init();
+    m_AttacksAnimManager->Idle();
 }
 
 void GuardianMinigameManager::BeginFight(int spellIndex) {
@@ -98,22 +98,21 @@ void GuardianMinigameManager::BeginFight(int spellIndex) {
 }
 
 Routine GuardianMinigameManager::CastForThePlayer() {
+    auto noInput = InputOff();
     co_await Seconds(1);
     m_SymbolsLevelManagerScript->ShowSolution();
     m_AmuletSymbolsManagerScript->ShowSolved();
     co_await Seconds(1);
-    CheckForLevelCompletionAndPlayLevelEndAnimations();
+    co_await WinLevel();
 }
 
 // ---- The levels ----
 
 void GuardianMinigameManager::InitLevel(int level, int spellIndex) {
-    EnableInput();
     m_Level = level;
     m_SpellIndex = spellIndex % std::ssize(_PuzzleData->_SpellsSymbolsData);
     if (level == 0 && !_PuzzleData->FitsFirstLevel(m_SpellIndex)) // a lost fight may come to a spell of a later level
         m_SpellIndex = 0;
-    _IsCurrentLevelSolved = false;
     m_TimerManager->SetTimerVisibility(true);
     m_TimerManager->Init(level);
     if (level != 0) // the first level's symbols fade in before its time runs
@@ -124,7 +123,7 @@ void GuardianMinigameManager::InitLevel(int level, int spellIndex) {
 }
 
 void GuardianMinigameManager::ReplayLevel() {
-    if (!_IsSkipped && !_IsCurrentLevelSolved)
+    if (!_IsSkipped && !m_AmuletSymbolsManagerScript->IsLevelSolved())
         InitLevel(m_Level, m_SpellIndex + 1);
 }
 
@@ -135,31 +134,28 @@ Routine GuardianMinigameManager::OnTimerExpired() {
     m_SymbolsLevelManagerScript->ClearScatteredSymbols();
     m_AmuletSymbolsManagerScript->ClearAmuletSymbols();
     m_TimerManager->SetTimerVisibility(false);
-    m_AttacksAnimManager->SetAnimClip(
-        Random::Pick(std::vector{_GuardiansRightHandAttack, _GuardiansLeftHandAttack, _GuardiansBothHandsAttack}));
+    Schedule(m_AttacksAnimManager->Strike());
     m_HUDManager->StartDamageToPlayer();
 }
 
-void GuardianMinigameManager::CheckForLevelCompletionAndPlayLevelEndAnimations() {
-    if (!m_AmuletSymbolsManagerScript->IsLevelSolved() || std::exchange(_IsCurrentLevelSolved, true))
-        return;
+// The spell is whole, and flies at the guardian.
+Routine GuardianMinigameManager::WinLevel() {
+    auto noInput = InputOff();
     m_TimerManager->PauseTimer();
     m_TimerManager->SetTimerVisibility(false);
     m_SymbolsLevelManagerScript->ClearScatteredSymbols();
-    m_AttacksAnimManager->SetAnimClip(_UsersAttack);
     m_AmuletSymbolsManagerScript->SpellAttackingGuardian();
-}
-
-void GuardianMinigameManager::IncrementLevel() {
-    if (!IsFinalHit()) {
-        DisableInput();
-        After(0.75, [this] { InitLevel(m_Level + 1, m_SpellIndex + 1); });
-        return;
+    co_await m_AttacksAnimManager->PlayOnce(_UsersAttack);
+    co_await m_AttacksAnimManager->PlayOnce(_GuardianGettingHit);
+    if (IsFinalHit()) {
+        co_await m_AttacksAnimManager->Shatter();
+        m_HUDManager->SetGuardianHealth(0);
+        co_return Completed();
     }
-    if (_IsSkipped)
-        m_HUDManager->SkipGuardianDamage();
-    EnableInput();
-    Completed();
+    m_AttacksAnimManager->Idle();
+    m_HUDManager->SetGuardianHealth(_MaxLevels - m_Level - 1);
+    co_await Seconds(0.75);
+    InitLevel(m_Level + 1, m_SpellIndex + 1);
 }
 
 // ---- For its parts ----

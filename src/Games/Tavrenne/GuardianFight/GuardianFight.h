@@ -98,12 +98,10 @@ public:
     void InitLevel(int level, int spellIndex);
     void ReplayLevel();
     Routine OnTimerExpired();
-    void CheckForLevelCompletionAndPlayLevelEndAnimations();
-    void IncrementLevel();
+    Routine WinLevel();
 
     // ---- For its parts ----
-    void EnableInput() { mInputLocks = {}; }
-    void DisableInput() { mInputLocks = {Busy(), SceneInputOff()}; }
+    std::array<Lock, 2> InputOff() { return {Busy(), SceneInputOff()}; }
     bool TakesTaps() const;
     SHOWN(TakesTaps);
     bool IsTimerActivatedCurrently() const;
@@ -120,7 +118,7 @@ public:
     int m_Level = 0, m_SpellIndex = 0;
     SHOWN(m_Level);
     SHOWN(m_SpellIndex);
-    bool _IsCurrentLevelSolved = false, _IsSkipped = false;
+    bool _IsSkipped = false;
 
 private:
     bool SetUp() override;
@@ -134,7 +132,6 @@ private:
     void BeginFight(int spellIndex);
     Routine CastForThePlayer();
 
-    std::array<Lock, 2> mInputLocks;
     bool mHasBegun = false;
 };
 

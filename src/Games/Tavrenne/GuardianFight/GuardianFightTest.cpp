@@ -43,7 +43,7 @@ TEST_F(GuardianFightTest, FromTheThirdLevelOnEachFoundSymbolBringsTwoAndOneIsAlw
             EXPECT_EQ(paths.size(), count);
             play.RunText("guardian-tap right 1");
         }
-        EXPECT_TRUE(fight->_IsCurrentLevelSolved);
+        EXPECT_TRUE(fight->m_AmuletSymbolsManagerScript->IsLevelSolved());
         play.RunText("until Board m_Level 3");
     }
 }

@@ -151,14 +151,15 @@ Routine SymbolsLevelManager::SymbolsAnimForFirstLevel() {
         for (const Ref<SymbolsTapManager>& symbol : _ScatteredSymbolsList)
             symbol->SetAlpha(alpha);
     };
-    HoldLevel(true);
+    auto noInput = Game()->InputOff();
+    Game()->m_TimerManager->PauseTimer();
     Game()->m_TimerManager->InitTimerWithoutStartingIt();
     for (const Ref<SymbolsTapManager>& symbol : _ScatteredSymbolsList)
         symbol->SetPresent(false);
     co_await Play(NumberTo(0, 1, 1.5f, fade, {.ease = Ease::Linear}));
     for (const Ref<SymbolsTapManager>& symbol : _ScatteredSymbolsList)
         symbol->SetPresent(true);
-    HoldLevel(false);
+    Game()->m_TimerManager->ResumeTimer();
 }
 
 // ---- Taps ----
@@ -173,8 +174,11 @@ void SymbolsLevelManager::OnSymbolTapped(Ref<SymbolsTapManager> symbol) {
         return;
     }
     Game()->PlaySound(FightSound::RIGHT_SELECTION);
-    if (Game()->_IsCurrentLevelSolved) // the symbols are gone already
-        return DestroyAllMarkers();
+    if (Game()->m_AmuletSymbolsManagerScript->IsLevelSolved()) {
+        DestroyAllMarkers();
+        Schedule(Game()->WinLevel());
+        return;
+    }
     symbol->SetState(GLOW);
     if (Game()->m_Level >= cFirstLevelWithReplacements)
         mReplacing = Schedule(RemoveCorrectSymbolAndAddTwoMoreSymbols(symbol));
@@ -187,7 +191,8 @@ Routine SymbolsLevelManager::RemoveCorrectSymbolAndAddTwoMoreSymbols(Ref<Symbols
     const size_t before = _ScatteredSymbolsList.size();
     PlaceNext(true);
     PlaceNext(true);
-    HoldLevel(true);
+    auto noInput = Game()->InputOff();
+    Game()->m_TimerManager->PauseTimer();
     StopMakingSymbolsDisappearAndAppear();
     for (size_t i = before; m_TrailPrefab && i < _ScatteredSymbolsList.size(); i++) {
         Ref<Object> trail = mTrails.emplace_back(Spawn(m_TrailPrefab, m_SymbolsParent, from));
@@ -198,7 +203,7 @@ Routine SymbolsLevelManager::RemoveCorrectSymbolAndAddTwoMoreSymbols(Ref<Symbols
     co_await Seconds(1.1 * _NewSymbolsTrailDuration);
     DestroyAllTrails();
     ResumeMakingSymbolsDisappearAndAppear();
-    HoldLevel(false);
+    Game()->m_TimerManager->ResumeTimer();
 }
 
 // ---- The guardian's rays ----
@@ -212,12 +217,13 @@ Routine SymbolsLevelManager::MakingSymbolsDisappearAndAppear() {
             co_await NextFrame();
             elapsed += World::Current().FrameTime();
         }
-        HoldLevel(true);
+        auto noInput = Game()->InputOff();
+        Game()->m_TimerManager->PauseTimer();
         for (const Ref<SymbolsTapManager>& symbol : _ScatteredSymbolsList)
             symbol->SetPresent(false);
         co_await ShowFor(m_HandRaysParticleEffect, cRaySeconds);
         elapsed += cRaySeconds;
-        HoldLevel(false);
+        Game()->m_TimerManager->ResumeTimer();
         SwitchSymbols();
     }
 }
@@ -231,17 +237,6 @@ void SymbolsLevelManager::SwitchSymbols() {
         _ScatteredSymbolsList[i]->TakePlace();
         _ScatteredSymbolsList[i]->SetPresent(true);
         _ScatteredSymbolsList[i]->StartSymbolSwitchingParticleEffect();
-    }
-}
-
-// While the player can't tap, the time stands.
-void SymbolsLevelManager::HoldLevel(bool held) {
-    if (held) {
-        Game()->DisableInput();
-        Game()->m_TimerManager->PauseTimer();
-    } else {
-        Game()->EnableInput();
-        Game()->m_TimerManager->ResumeTimer();
     }
 }
 

@@ -86,7 +86,6 @@ private:
     Routine RemoveCorrectSymbolAndAddTwoMoreSymbols(Ref<SymbolsTapManager> found);
     Routine MakingSymbolsDisappearAndAppear();
     void SwitchSymbols();
-    void HoldLevel(bool held);
     void DestroyAllTrails();
 
     std::set<int> mUsedSymbols; // indexes in the spell's list

@@ -119,8 +119,7 @@ void MantraController::EndRounds() {
 }
 
 void MantraController::AddMantraas() {
-    mIsCorrectOrder = true;
-    mTaps = 0;
+    mTapped.clear();
     for (const MantraSprite& sprite : mantraSpriteHolder->GetRandomMantraSprites(mantraasLevelCount[mCurrentLevel])) {
         const int order = std::ssize(mMantraas);
         Ref<Mantraa> mantraa = Spawn(mantraPrefab, mantraPositioner->Owner());
@@ -150,12 +149,12 @@ Routine MantraController::UpdateMantraas() {
 }
 
 void MantraController::OnMantraSelect(int order) {
-    mIsCorrectOrder &= order == mTaps++;
+    mTapped.push_back(order);
     PlayOneShot(sndCorrectMantraa);
-    if (mTaps < std::ssize(mMantraas))
+    if (mTapped.size() < mMantraas.size())
         return;
     mMantraaState = MantraaState::NONE;
-    if (mIsCorrectOrder) {
+    if (std::ranges::is_sorted(mTapped)) {
         Schedule(LevelCompleted());
         return;
     }

@@ -89,11 +89,10 @@ private:
     void PlayOneShot(Ref<SoundClip> clip);
 
     int mCurrentLevel = 0;
-    Mantraas mMantraas; // the mantras in the order in which they vanish
+    Mantraas mMantraas;       // the mantras in the order in which they vanish
+    std::vector<int> mTapped; // their indexes, in the order of the taps
     MantraaState mMantraaState = MantraaState::NONE;
     SHOWN(mMantraaState);
-    int mTaps = 0; // in this round
-    bool mIsCorrectOrder = true;
     RoutineTicket mMantraasUpdate;
 };
 

@@ -75,7 +75,9 @@ Routine DustbinEntiyManager::ShakeEntityOnWrongSwipe() {
 
 void DustbinSwipeManager::GetSwipeDirection(std::string direction) {
     using enum SwipeDirection;
-    if (!Game()->TakesSwipes())
+    // A thumb may slide while it taps a button, such as the one that closes the hint.
+    bool isFromButton = std::ranges::any_of(Pointer::Current().Touches(), &Touch::beganOverUI);
+    if (!Game()->TakesSwipes() || isFromButton)
         return;
     if (!std::exchange(mCanSwipe, false))
         return Game()->FailLevel();

@@ -193,15 +193,18 @@ void DustbinPuzzleManager::Solved() {
 void DustbinPuzzleManager::ResetLevelAndStartLearningPhase() {
     mIsLearning = true;
     mIsLevelFailed = false;
-    mPass = mBatch = 0;
+    mPass = 0;
     _LevelIndicator->ShowCheckpoint(mClearedLevels);
     _EntityParentT->SetActive(true);
-    DealBatch();
+    DealPass();
 }
 
-void DustbinPuzzleManager::DealBatch() {
+// One kind after the other.
+void DustbinPuzzleManager::DealPass() {
     const DataForLevel& pass = _PuzzleDatabase->Lesson(mPass, mIsRetry);
-    mKindsLeft.assign(pass._LevelData[mBatch]._NumberOfEntity, mBatch);
+    mKindsLeft.clear();
+    for (int kind = 0; kind < std::ssize(_PuzzleDatabase->_MemorizeLevelInfo); kind++)
+        mKindsLeft.insert(mKindsLeft.end(), pass._LevelData[kind]._NumberOfEntity, kind);
     MakeEntityReadyForSwipe();
 }
 
@@ -235,10 +238,7 @@ Routine DustbinPuzzleManager::Swipe(SwipeDirection direction) {
         if (!mIsLearning)
             _LevelIndicator->OnSuccessfullSwipe();
         mKindsLeft.pop_front();
-        if (mKindsLeft.empty())
-            CheckForLevelComplete();
-        else
-            MakeEntityReadyForSwipe();
+        CheckForLevelComplete();
     } else if (mIsLearning) {
         co_await mCurrentEntity->ShakeEntityOnWrongSwipe();
         FailLevel();
@@ -256,24 +256,18 @@ void DustbinPuzzleManager::FailLevel() {
 }
 
 void DustbinPuzzleManager::CheckForLevelComplete() {
-    if (!mIsLearning)
-        return ClearLevel();
-    if (++mBatch < std::ssize(_PuzzleDatabase->_MemorizeLevelInfo))
-        return DealBatch();
-    mBatch = 0;
-    mIsRetry = false;
-    if (++mPass < _PuzzleDatabase->_MemorizeLevelData[mClearedLevels]._RepeatingValue)
-        DealBatch();
-    else
-        DealLevel();
-}
-
-void DustbinPuzzleManager::ClearLevel() {
-    _LevelIndicator->SetLevelIndicatorStatus(true, mClearedLevels);
-    if (++mClearedLevels < std::ssize(_PuzzleDatabase->_LevelInfo))
-        DealLevel();
-    else
-        Completed();
+    if (!mKindsLeft.empty())
+        return MakeEntityReadyForSwipe();
+    if (mIsLearning) {
+        mIsRetry = false;
+        if (++mPass < _PuzzleDatabase->_MemorizeLevelData[mClearedLevels]._RepeatingValue)
+            return DealPass();
+    } else {
+        _LevelIndicator->SetLevelIndicatorStatus(true, mClearedLevels);
+        if (++mClearedLevels == std::ssize(_PuzzleDatabase->_LevelInfo))
+            return Completed();
+    }
+    DealLevel();
 }
 
 std::string DustbinPuzzleManager::Wanted() const {

@@ -136,17 +136,16 @@ private:
     void Solved() override;
 
     void ResetLevelAndStartLearningPhase();
-    void DealBatch();
+    void DealPass();
     void DealLevel();
     void MakeEntityReadyForSwipe();
     void CheckForLevelComplete();
-    void ClearLevel();
     const EntityData& Kind() const { return _PuzzleDatabase->_EntityInfo[mKindsLeft.front()]; }
 
-    std::deque<int> mKindsLeft; // the kinds that are left of this batch or level; the first is on show
+    std::deque<int> mKindsLeft; // the kinds that are left of this pass or level; the first is on show
     Ref<DustbinEntiyManager> mCurrentEntity;
-    int mPass = 0, mBatch = 0; // of the lesson
-    int mClearedLevels = 0;    // the levels that are cleared, and so the one that is played
+    int mPass = 0;          // of the lesson
+    int mClearedLevels = 0; // the levels that are cleared, and so the one that is played
     bool mIsLearning = true, mIsLevelFailed = false;
     bool mIsRetry = false; // the first pass after a failure is still to be finished
 

@@ -280,7 +280,7 @@ void BoardController::ScalePossibleMoveToNormal() {
     mHint.Stop();
     mPulse.Stop();
     for (const Ref<Dial>& dial : mPossibleMove) {
-        TweensOf(dial->Owner()).Kill();
+        TweensOf(dial->Owner()).Finish(); // it may still be falling: its own m_FallDuration may be longer
         dial->Highlight(false);
         dial->Owner()->SetScale(1);
     }

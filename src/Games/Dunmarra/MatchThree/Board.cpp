@@ -46,10 +46,11 @@ void BoardController::OnSwipeItemSelect(Ref<Dial> dial) {
         return;
     if (isFirst)
         Manager()->PlayTapSound();
+    const int colorBefore = ChainColor();
     mConnectedDials.Extend(dial);
     ColorWildcards();
-    if (dial->Kind.type == DialType::NORMAL && !mIsDimmed && !IsTutorialOn())
-        DimOthers(dial->ColorId());
+    if (ChainColor() != colorBefore && !IsTutorialOn())
+        DimOthers(ChainColor());
     dial->Highlight(true);
 }
 
@@ -58,19 +59,19 @@ void BoardController::StepBackTo(Ref<Dial> dial) {
     mConnectedDials.StepTo(dial);
     dial->ResetLine();
     ColorWildcards();
-    if (ColorOf(ChainKinds()) == cNoColor)
+    if (ChainColor() == cNoColor)
         EndDimming();
 }
 
-std::vector<DialKind> BoardController::ChainKinds() const {
+int BoardController::ChainColor() const {
     std::vector<DialKind> kinds;
     for (const Ref<Dial>& dial : mConnectedDials.Stops())
         kinds.push_back(dial->Kind);
-    return kinds;
+    return ColorOf(kinds);
 }
 
 void BoardController::ColorWildcards() {
-    const int color = ColorOf(ChainKinds());
+    const int color = ChainColor();
     for (const Ref<Dial>& dial : mConnectedDials.Stops())
         if (dial->Kind.type == DialType::MULTI_COLOR)
             dial->UpdateMultiColor(color);
@@ -79,14 +80,12 @@ void BoardController::ColorWildcards() {
 // It waits a moment, or the whole board would flash when somebody taps quickly. More than three flashes a second can cause a
 // seizure.
 void BoardController::DimOthers(int color) {
-    mIsDimmed = true;
     for (const Ref<Dial>& dial : ActiveDials.Values())
         if (dial->Kind.type != DialType::MULTI_COLOR && dial->Kind != DialKind{DialType::NORMAL, color})
             Play(FadeTo(dial->m_Renderer, 0.5f, 0.15f, {.delay = 0.2f, .id = cTransition}));
 }
 
 void BoardController::EndDimming() {
-    mIsDimmed = false;
     Tweens(cTransition).Kill();
     for (const Ref<Dial>& dial : ActiveDials.Values())
         dial->m_Renderer->_Color.a = 1;
@@ -106,7 +105,7 @@ void BoardController::OnSwipeExit() {
 bool BoardController::IsChainValid() const {
     if (IsTutorialOn())
         return mConnectedDials.Length() == 3;
-    return mConnectedDials.Length() >= 3 && ColorOf(ChainKinds()) != cNoColor;
+    return mConnectedDials.Length() >= 3 && ChainColor() != cNoColor;
 }
 
 void BoardController::DropChain() {
@@ -215,7 +214,6 @@ Routine BoardController::Settle() {
 bool BoardController::ResetBaord() {
     mPossibleMove.clear();
     mConnectedDials.Clear();
-    mIsDimmed = false;
     mDraws.Reset({m_VineFrequency, m_MultiColorFrequency, m_MultiColorVineFrequency});
     if (IsTutorialOn())
         return true;

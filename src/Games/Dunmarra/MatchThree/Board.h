@@ -45,7 +45,7 @@ private:
     void DimOthers(int color);
     void EndDimming();
     bool IsChainValid() const;
-    std::vector<DialKind> ChainKinds() const;
+    int ChainColor() const;
 
     // ---- What a valid chain does ----
     void ShowMatchEffect(Ref<Dial> first);
@@ -63,7 +63,6 @@ private:
     Routine ShufflingTextShow(bool playSound);
 
     DrawnPath<Ref<Dial>> mConnectedDials;
-    bool mIsDimmed = false;
     DialDraws mDraws;
     std::vector<Ref<Dial>> mPossibleMove;
     RoutineTicket mHint, mPulse; // the wait for a hint, and the shown hint, which only a touch on a dial ends

@@ -31,18 +31,14 @@ void PuzzleStateController::ResetGame() {
 }
 
 void PuzzleStateController::OnState(PuzzleState state) {
-    if (state == PAUSE) {
-        mIsTitleCut = mLevel1Title.IsRunning();
-        mLevel1Title.Stop();
-    } else if (state == RESUME && std::exchange(mIsTitleCut, false)) {
-        JumpStartLevel1();
-    } else if (state == TUTORIAL_END || state == TUTORIAL_MAKE_ALL_SWIPABLE) {
-        mLevel1Title = Schedule(ShowLevel1Title());
-    } else if (state == RESET || state == SKIP) {
-        SetShown(mLevel1Text, false);
-    }
     if (state == INIT)
         m_CurrentLevel = 0;
+    else if (state == TUTORIAL_END || state == TUTORIAL_MAKE_ALL_SWIPABLE)
+        mLevel1Title = Schedule(ShowLevel1Title());
+    else if (state == RESUME && mLevel1Title.IsRunning())
+        JumpStartLevel1();
+    else if (state == RESET || state == SKIP)
+        SetShown(mLevel1Text, false);
 }
 
 Routine PuzzleStateController::ShowLevel1Title() {
@@ -53,6 +49,7 @@ Routine PuzzleStateController::ShowLevel1Title() {
 }
 
 void PuzzleStateController::JumpStartLevel1() {
+    mLevel1Title.Stop();
     SetShown(mLevel1Text, false);
     Raise(MAKE_ALL_GEMS_SWIPABLE);
 }

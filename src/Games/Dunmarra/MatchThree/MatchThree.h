@@ -107,8 +107,7 @@ private:
     void OnState(PuzzleState state);
     Routine ShowLevel1Title();
 
-    RoutineTicket mLevel1Title;
-    bool mIsTitleCut = false; // by a pause
+    RoutineTicket mLevel1Title; // a pause cuts it short
 };
 
 // A part of the board, which reaches the entry class and the tutorial.

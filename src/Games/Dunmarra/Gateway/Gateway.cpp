@@ -38,14 +38,9 @@ void Arrow::Show(Ref<Object> image, bool isOn) {
     ShowOnly({m_Off, m_On, m_ColoredArrow}, image);
 }
 
-void Arrow::TurnOnColoredArrow() {
+void Arrow::BlinkIfMissed(bool shown) {
     if (!mIsOn)
-        Show(m_ColoredArrow, false);
-}
-
-void Arrow::TurnOffColoredArrow() {
-    if (!mIsOn)
-        Show(nullptr, false);
+        Show(shown ? m_ColoredArrow : nullptr, false);
 }
 
 // ---- The levels ----
@@ -88,18 +83,10 @@ void GatewayPuzzleManager::Opened() {
 }
 
 void GatewayPuzzleManager::InitLevel() {
-    InstantiateLevel();
-    InitializeLevel();
-}
-
-void GatewayPuzzleManager::InstantiateLevel() {
     if (mCurrentLevel)
         mCurrentLevel->Owner()->Destroy();
     mCurrentLevel = Spawn(m_LevelsTemplates[mLevels.Current()], m_LevelsParent, Vec2());
     mCurrentLevel->Owner()->SetScale(1);
-}
-
-void GatewayPuzzleManager::InitializeLevel() {
     mArrows.clear();
     for (const Ref<Object>& arrow : mCurrentLevel->_Arrows) {
         mArrows.push_back(arrow->Get<Arrow>());
@@ -109,8 +96,8 @@ void GatewayPuzzleManager::InitializeLevel() {
     for (const Ref<SpriteRenderer>& beam : mBeams) // each level has its own
         beam->Owner()->Destroy();
     mBeams.clear();
-    mNextSound = SoundTypes::LightComing;
-    RedrawLight();
+    PlaySound(m_LightRayComingSound);
+    mBlinking = Schedule(Blink(DrawLight(), nullptr)); // silent at first, so that the light is heard
 }
 
 // Shows those from one level on and hides the others, or the other way round.
@@ -128,15 +115,13 @@ void GatewayPuzzleManager::ShowGems() const {
 }
 
 void GatewayPuzzleManager::OnArrowTurned() {
-    mIsTurnSoundDue = true;
-    CheckForLevelComplete(RedrawLight());
-}
-
-void GatewayPuzzleManager::CheckForLevelComplete(int code) {
-    if (code != cGem || !std::ranges::all_of(mArrows, &Arrow::WhetherOn))
+    PlaySound(m_ConnectorRotateSound);
+    const Light light = DrawLight();
+    if (!light.reachesGem || !std::ranges::all_of(mArrows, &Arrow::WhetherOn)) {
+        mBlinking = Schedule(Blink(light, m_ArrowsBlinkingSound));
         return;
-    mNextSound = SoundTypes::LightReachingCenter;
-    StopBlinking();
+    }
+    PlaySound(m_LightReachingMiddleSound);
     ShowFrom(m_CentralGemsOn, mLevels.Current() + 1, false);
     mLevels.Win(1);
 }
@@ -144,8 +129,7 @@ void GatewayPuzzleManager::CheckForLevelComplete(int code) {
 void GatewayPuzzleManager::ShowSolved() {
     for (const Ref<Arrow>& arrow : mArrows)
         arrow->PointTo(arrow->m_SolutionDirection);
-    RedrawLight();
-    StopBlinking();
+    DrawLight();
     ShowFrom(m_CentralGemsOn, mLevels.Current() + 1, false);
 }
 
@@ -156,46 +140,32 @@ int GatewayPuzzleManager::NodePointing(int id) const {
     return level._AdjMatrix[id - 1]._AdjOneArrow[ArrowOf(id)->DirectionPointingIn()];
 }
 
-// Returns what has ended it, which may be an arrow that it has passed already.
-int GatewayPuzzleManager::RedrawLight() {
-    StopBlinking();
+// Lights the arrows from the source to where the light ends.
+GatewayPuzzleManager::Light GatewayPuzzleManager::DrawLight() {
+    mBlinking.Stop();
     for (const Ref<Arrow>& arrow : mArrows)
         arrow->TurnOff();
     ShowAll(mBeams, false);
     if (const std::vector<Vec2>& sources = m_PuzzleData->_PosOfLightSources; mLevels.Current() < std::ssize(sources))
         DrawBeam(PlaceOf(1), sources[mLevels.Current()]);
-    int code = LightArrows();
-    DrawLastRay(code);
-    return code;
-}
 
-int GatewayPuzzleManager::LightArrows() {
-    mLitArrows = {1};
-    while (true) {
-        const int id = mLitArrows.back();
-        ArrowOf(id)->TurnOn();
-        const int code = NodePointing(id);
-        if (code <= 0 || std::ranges::count(mLitArrows, code))
-            return code;
-        DrawBeam(PlaceOf(id), PlaceOf(code));
-        mLitArrows.push_back(code);
+    int before = 1, last = 1, next = NodePointing(1);
+    ArrowOf(1)->TurnOn();
+    while (next > 0 && !ArrowOf(next)->WhetherOn()) {
+        DrawBeam(PlaceOf(last), PlaceOf(next));
+        ArrowOf(next)->TurnOn();
+        before = std::exchange(last, next);
+        next = NodePointing(last);
     }
-}
 
-void GatewayPuzzleManager::DrawLastRay(int code) {
-    const int last = mLitArrows.back();
     const Vec2 from = PlaceOf(last);
-    mLastRay = nullptr;
-    if (code == cGem) {
-        mLastRay = DrawBeam(from, m_PuzzleData->_PosOfCentralGem);
-        mOffArrowsColoring = Schedule(MakeOffArrowsColored());
-    } else if (code == cEdge) {
-        mLastRay = DrawBeam(from, m_PuzzleData->EdgeFrom(from, ArrowOf(last)->DirectionPointingIn()));
-    } else if (const size_t passed = mLitArrows.size(); code > 0 && passed >= 2 && code != mLitArrows[passed - 2]) {
-        mLastRay = DrawBeam(from, PlaceOf(code)); // no beam goes back to where the light comes from
-    }
-    if (mLastRay)
-        mLastRayBlink = Schedule(MakeLastRayBlink());
+    if (next == cGem)
+        return {true, DrawBeam(from, m_PuzzleData->_PosOfCentralGem)};
+    if (next == cEdge)
+        return {false, DrawBeam(from, m_PuzzleData->EdgeFrom(from, ArrowOf(last)->DirectionPointingIn()))};
+    if (next == cNothing || next == before) // no beam goes back to where the light comes from
+        return {false, nullptr};
+    return {false, DrawBeam(from, PlaceOf(next))};
 }
 
 Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
@@ -216,51 +186,24 @@ Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
     return beam;
 }
 
-// ---- What blinks, and sounds ----
-
-void GatewayPuzzleManager::StopBlinking() {
-    mLastRayBlink.Stop();
-    mOffArrowsColoring.Stop();
-    SetAlpha(mLastRay, 1);
+// Shows or hides the last ray, and the arrows that the light has missed on its way to the gem.
+void GatewayPuzzleManager::ShowBlinking(const Light& light, bool shown) const {
+    SetAlpha(light.lastRay, shown ? 1 : 0);
+    if (light.reachesGem)
+        for (const Ref<Arrow>& arrow : mArrows)
+            arrow->BlinkIfMissed(shown);
 }
 
-Routine GatewayPuzzleManager::MakeOffArrowsColored() {
-    while (true) {
-        RequestBlinkingSound();
-        for (const Ref<Arrow>& arrow : mArrows)
-            arrow->TurnOffColoredArrow();
+Routine GatewayPuzzleManager::Blink(Light light, Ref<SoundClip> firstSound) {
+    if (!light.reachesGem && !light.lastRay)
+        co_return;
+    for (Ref<SoundClip> sound = firstSound;; sound = m_ArrowsBlinkingSound) {
+        PlaySound(sound);
+        ShowBlinking(light, false);
         co_await Seconds(0.2);
-        for (const Ref<Arrow>& arrow : mArrows)
-            arrow->TurnOnColoredArrow();
+        ShowBlinking(light, true);
         co_await Seconds(0.8);
     }
-}
-
-Routine GatewayPuzzleManager::MakeLastRayBlink() {
-    while (true) {
-        RequestBlinkingSound();
-        mLastRay->_Color.a = 0;
-        co_await Seconds(0.2);
-        mLastRay->_Color.a = 1;
-        co_await Seconds(0.8);
-    }
-}
-
-void GatewayPuzzleManager::RequestBlinkingSound() {
-    if (mNextSound != SoundTypes::LightComing)
-        mNextSound = SoundTypes::ArrowsBlinking;
-}
-
-// In each frame, at most one sound of the light and one of a tap are played.
-void GatewayPuzzleManager::LateFrame() {
-    switch (std::exchange(mNextSound, SoundTypes::NONE)) {
-    case SoundTypes::LightComing: PlaySound(m_LightRayComingSound); break;
-    case SoundTypes::ArrowsBlinking: PlaySound(m_ArrowsBlinkingSound); break;
-    case SoundTypes::LightReachingCenter: PlaySound(m_LightReachingMiddleSound); break;
-    default: break;
-    }
-    if (std::exchange(mIsTurnSoundDue, false))
-        PlaySound(m_ConnectorRotateSound);
 }
 
 } // namespace DQ_CH6_SC1_PZ3_Gateway_Puzzle

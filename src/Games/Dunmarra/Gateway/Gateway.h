@@ -50,8 +50,7 @@ public:
 
     void TurnOn() { Show(m_On, true); }
     void TurnOff() { Show(m_Off, false); }
-    void TurnOnColoredArrow();
-    void TurnOffColoredArrow();
+    void BlinkIfMissed(bool shown);
 
 private:
     void OnPointerDown(PointerEvent&) override;
@@ -60,8 +59,6 @@ private:
     int mDirection = 0;
     bool mIsOn = false;
 };
-
-enum class SoundTypes { NONE, ConnectorRotate, LightComing, ArrowsBlinking, LightReachingCenter };
 
 class GatewayPuzzleManager : public Puzzle {
 public:
@@ -97,22 +94,18 @@ private:
     void Opened() override;
     void ShowSolved() override;
     void Solved() override { mLevels.StartOver(m_Level); }
-    void LateFrame() override;
+
+    struct Light {
+        bool reachesGem;
+        Ref<SpriteRenderer> lastRay; // null if it turns back
+    };
 
     bool HasNeighboursOf(size_t level) const;
-    void InstantiateLevel();
-    void InitializeLevel();
     void ShowGems() const;
-
-    int RedrawLight();
-    int LightArrows();
-    void DrawLastRay(int code);
+    Light DrawLight();
     Ref<SpriteRenderer> DrawBeam(Vec2 from, Vec2 to);
-    void StopBlinking();
-    Routine MakeOffArrowsColored();
-    Routine MakeLastRayBlink();
-    void RequestBlinkingSound();
-    void CheckForLevelComplete(int code);
+    void ShowBlinking(const Light& light, bool shown) const;
+    Routine Blink(Light light, Ref<SoundClip> firstSound);
 
     const Ref<Arrow>& ArrowOf(int id) const { return mArrows[id - 1]; }
     Vec2 PlaceOf(int id) const { return ArrowOf(id)->Owner()->PositionIn(m_LightsParent); }
@@ -121,12 +114,8 @@ private:
     LevelRun mLevels;
     Ref<LevelArrowsReferences> mCurrentLevel;
     std::vector<Ref<Arrow>> mArrows;
-    std::vector<int> mLitArrows; // the numbers of the arrows, from 1
     std::vector<Ref<SpriteRenderer>> mBeams;
-    Ref<SpriteRenderer> mLastRay; // the one that blinks, if any
-    RoutineTicket mLastRayBlink, mOffArrowsColoring;
-    SoundTypes mNextSound = SoundTypes::NONE; // asked for in this frame
-    bool mIsTurnSoundDue = false;
+    RoutineTicket mBlinking;
 };
 
 } // namespace DQ_CH6_SC1_PZ3_Gateway_Puzzle

@@ -118,6 +118,8 @@ void Board::OnPuzzleStateChanged(PuzzleState state) {
         ShowMarble(false);
     else if (state == LEVEL_COMPLETED)
         LevelCompleted();
+    else if (state == COMPLETED)
+        mStartsOver = true;
     else if (state == SKIP) {
         Raise(COMPLETED);
         Completed(true);
@@ -130,7 +132,7 @@ void Board::TakePicks(bool taken) {
         mBusy = Game()->Busy();
 }
 
-// It keeps the marbles that are found, unless the tray was full.
+// It keeps the marbles that are found, unless the puzzle was solved.
 void Board::ResetBoard(bool initialize) {
     TakePicks(false);
     mMoving = 0;
@@ -185,7 +187,6 @@ void Board::LevelCompleted() {
 }
 
 void Board::Completed(bool skip) {
-    mStartsOver = true;
     if (skip) {
         for (const Ref<Doll>& doll : m_Dolls)
             doll->ResetDoll(false);

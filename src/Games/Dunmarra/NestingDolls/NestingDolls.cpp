@@ -15,7 +15,7 @@ PuzzleStateController::PuzzleStateController()
                        .resetsToStart = false,
                        .skipCompletes = false,
                        .pausesUnder = cAnyCover},
-                      {.firstAtFullSize = true}) {}
+                      {.firstAtFullSize = true, .replay = {INIT}}) {}
 
 bool PuzzleStateController::SetUp() {
     Ref<Board> board = FindOnBoard<Board>(*Owner());
@@ -45,7 +45,7 @@ void Doll::ResetDoll(bool initialize) {
         m_Renderer->_Sprite = mDefaultSprite;
     }
     PositionIndex = m_Index;
-    mIsSelected = m_ContainMarble = false;
+    mIsMoving = m_ContainMarble = false;
     m_Marble->SetActive(false);
 }
 
@@ -57,100 +57,98 @@ void Doll::SetMarble(bool firstTime) {
         After(0.7f, [this] { Game()->sounds.Play(board->ballsound); });
 }
 
-void Doll::Open(const std::string& trigger) {
+void Doll::Open(const std::string& clip) {
     After(0.25f, [this] { Puzzle::PlaySound(m_OpenSound); });
-    m_Animator->_Speed = 1;
-    m_Animator->SetTrigger(trigger + std::to_string(PositionIndex));
+    Move(clip + std::to_string(PositionIndex), 1);
 }
 
 void Doll::MoveTo(int place, float speed) {
-    m_Animator->_Speed = speed;
-    m_Animator->SetTrigger(fmt::format("move_{}{}_{}", place > PositionIndex ? "down" : "up", PositionIndex, place));
+    Move(fmt::format("move_{}{}_{}", place > PositionIndex ? "down" : "up", PositionIndex, place), speed);
     PositionIndex = place;
+}
+
+void Doll::Move(const std::string& clip, float speed) {
+    mIsMoving = true;
+    m_Animator->_Speed = speed;
+    m_Animator->SetTrigger(clip);
 }
 
 void Doll::OnPointerClick(PointerEvent&) {
     if (!Game()->TakesInput())
         return;
-    board->TakePicks(false);
+    board->Pick(this);
     Puzzle::PlaySound(m_SelectSound);
-    mIsSelected = true;
     Open("open_");
 }
 
 void Doll::OnOpenAnimation() {
-    if (!mIsSelected)
+    if (!board->HasPicked(this))
         return;
-    if (!m_ContainMarble) {
-        Puzzle::PlaySound(m_WrongFeedback);
-        return;
-    }
-    Game()->Raise(MARBLE_FOUND);
-    Puzzle::PlaySound(m_CorrectFeedback);
-    if (board->IsLastMarble())
+    Puzzle::PlaySound(m_ContainMarble ? m_CorrectFeedback : m_WrongFeedback);
+    if (m_ContainMarble && board->IsLastMarble())
         Game()->Raise(COMPLETED);
 }
 
 void Doll::HideMarble() {
-    if (mIsSelected)
+    if (board->HasPicked(this))
         m_Marble->SetActive(false);
 }
 
 void Doll::OnOpenAnimationCompleted() {
-    if (!mIsSelected) {
-        Game()->Raise(READY_TO_MOVE);
+    if (!board->HasPicked(this)) {
+        mIsMoving = false;
         return;
     }
-    mIsSelected = false;
-    After(0.1f, [this, next = std::exchange(m_ContainMarble, false) ? LEVEL_COMPLETED : LEVEL_RETRY] { Game()->Raise(next); });
+    m_ContainMarble = false;
+    After(0.1f, [this] { mIsMoving = false; });
 }
 
 // ---- The game ----
 
 void Board::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT || state == RESET)
-        ResetBoard(state == INIT);
-    else if (state == READY_TO_MOVE)
-        Schedule(MoveDolls());
-    else if (state == MOVE_CYCLE_COMPLETED)
-        mMoving--;
-    else if (state == LEVEL_RETRY)
-        ShowMarble(false);
-    else if (state == LEVEL_COMPLETED)
-        LevelCompleted();
-    else if (state == COMPLETED)
-        mStartsOver = true;
-    else if (state == SKIP) {
+    if (state == INIT || state == RESET) {
+        if (state == INIT)
+            mFoundMarbles = 0; // a reset keeps them
+        for (const Ref<Doll>& doll : m_Dolls)
+            doll->ResetDoll(state == INIT);
+        Schedule(FillTray());
+    } else if (state == SKIP) {
         Raise(COMPLETED);
-        Completed(true);
+        for (const Ref<Doll>& doll : m_Dolls)
+            doll->ResetDoll(false);
+        ShowAll(m_Marbels, true);
+        Raise(SLOT_DOOR_OPENED);
     }
 }
 
-void Board::TakePicks(bool taken) {
-    mBusy = {};
-    if (!taken)
-        mBusy = Game()->Busy();
+Routine Board::FillTray() {
+    mBusy = Game()->Busy();
+    co_await Seconds(0.5);
+    while (mFoundMarbles < std::ssize(m_Marbels)) {
+        const Ref<Doll> correct = Random::Pick(m_Dolls);
+        bool firstTime = true;
+        do {
+            mPicked = nullptr;
+            mBusy = Game()->Showing(); // until the dolls have changed places
+            correct->SetMarble(std::exchange(firstTime, false));
+            co_await DollsAtRest();
+            co_await MoveDolls();
+            mBusy = {};
+            co_await Until([this] { return bool(mPicked); });
+            co_await DollsAtRest();
+        } while (mPicked != correct);
+        m_Marbels[mFoundMarbles++]->SetActive(true);
+    }
+    Raise(SLOT_DOOR_OPENED);
 }
 
-// It keeps the marbles that are found, unless the puzzle was solved.
-void Board::ResetBoard(bool initialize) {
-    TakePicks(false);
-    mMoving = 0;
-    if (std::exchange(mStartsOver, false))
-        mFoundMarbles = 0;
-    for (const Ref<Doll>& doll : m_Dolls)
-        doll->ResetDoll(initialize);
-    After(0.5f, [this] { SetMarble(); });
+void Board::Pick(Ref<Doll> doll) {
+    mBusy = Game()->Busy();
+    mPicked = doll;
 }
 
-void Board::SetMarble() {
-    mCorrectDoll = Random::Pick(m_Dolls);
-    ShowMarble(true);
-}
-
-void Board::ShowMarble(bool firstTime) {
-    mBusy = Game()->Showing(); // until the dolls have changed places
-    mCorrectDoll->SetMarble(firstTime);
+Wait Board::DollsAtRest() const {
+    return Until([this] { return std::ranges::none_of(m_Dolls, &Doll::IsMoving); });
 }
 
 Routine Board::MoveDolls() {
@@ -162,37 +160,18 @@ Routine Board::MoveDolls() {
             co_await Seconds(m_DelayInPair);
             MovePair(2);
         }
-        co_await Until([this] { return mMoving == 0; });
+        co_await DollsAtRest();
         if (left > 1)
             co_await Seconds(m_Delay);
     }
-    TakePicks(true);
 }
 
 void Board::MovePair(size_t first) {
     Ref<Doll> doll = m_Dolls.at(first), other = m_Dolls.at(first + 1);
     int place = doll->PositionIndex;
     float speed = m_LevelData[mFoundMarbles].MoveSpeed;
-    mMoving += 2;
     doll->MoveTo(other->PositionIndex, speed);
     other->MoveTo(place, speed);
-}
-
-void Board::LevelCompleted() {
-    m_Marbels[mFoundMarbles++]->SetActive(true);
-    if (mFoundMarbles == std::ssize(m_Marbels))
-        Completed(false);
-    else
-        SetMarble();
-}
-
-void Board::Completed(bool skip) {
-    if (skip) {
-        for (const Ref<Doll>& doll : m_Dolls)
-            doll->ResetDoll(false);
-        ShowAll(m_Marbels, true);
-    }
-    Raise(SLOT_DOOR_OPENED);
 }
 
 // ---- The door of the slot ----

@@ -7,20 +7,7 @@
 
 namespace com::Quarrow::DQ::RussianDollPuzzle {
 
-enum class PuzzleState {
-    INIT,
-    RESET,
-    READY_TO_MOVE,
-    MOVE_CYCLE_COMPLETED,
-    MARBLE_FOUND,
-    LEVEL_RETRY,
-    LEVEL_COMPLETED,
-    PAUSE,
-    RESUME,
-    SLOT_DOOR_OPENED,
-    SKIP,
-    COMPLETED
-};
+enum class PuzzleState { INIT, RESET, SLOT_DOOR_OPENED, SKIP, COMPLETED };
 
 class Board;
 
@@ -51,12 +38,13 @@ public:
     void ResetDoll(bool initialize);
     void SetMarble(bool firstTime); // puts it in, and shows it
     void MoveTo(int place, float speed);
+    bool IsMoving() const { return mIsMoving; } // or opens
 
     // ---- For its clips ----
     void OnOpenAnimation();          // the doll stands open
     void HideMarble();               // the marble is taken out
     void OnOpenAnimationCompleted(); // the doll is closed again
-    void OnMoveAnimationCompleted() { Game()->Raise(PuzzleState::MOVE_CYCLE_COMPLETED); }
+    void OnMoveAnimationCompleted() { mIsMoving = false; }
 
     int PositionIndex = 0; // the place where it stands
     bool m_ContainMarble = false;
@@ -65,11 +53,12 @@ public:
 private:
     void Created() override;
     void OnPointerClick(PointerEvent&) override;
-    void Open(const std::string& trigger);
+    void Open(const std::string& clip);
+    void Move(const std::string& clip, float speed);
 
     Vec2 mInitialPosition; // its place on the board
     Ref<Sprite> mDefaultSprite;
-    bool mIsSelected = false; // by the player
+    bool mIsMoving = false;
 };
 
 class Board : public StateListener<PuzzleState> {
@@ -83,23 +72,19 @@ public:
     bool FIELD(m_MoveAllDolls);        // two pairs at once, not one
     Ref<SoundClip> FIELD(ballsound);
 
-    void TakePicks(bool taken);
+    void Pick(Ref<Doll> doll);
+    bool HasPicked(const Doll* doll) const { return mPicked == doll; }
     bool IsLastMarble() const { return mFoundMarbles + 1 == std::ssize(m_Marbels); }
 
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
-    void ResetBoard(bool initialize);
-    void SetMarble();
-    void ShowMarble(bool firstTime);
+    Routine FillTray(); // the whole game, from the first marble to the last
     Routine MoveDolls();
     void MovePair(size_t first);
-    void LevelCompleted();
-    void Completed(bool skip);
+    Wait DollsAtRest() const;
 
-    Ref<Doll> mCorrectDoll;
+    Ref<Doll> mPicked; // by the player, until the next marble is shown
     int mFoundMarbles = 0;
-    int mMoving = 0; // dolls on their way
-    bool mStartsOver = false;
     Puzzle::Lock mBusy;
 };
 

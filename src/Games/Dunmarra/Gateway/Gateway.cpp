@@ -80,6 +80,7 @@ void GatewayPuzzleManager::Opened() {
     SetShown(m_MainObject, true);
     SetShown(m_MiniGameBlackOverlay, true);
     SetColor(m_MiniGameBlackOverlay, m_BlackOverlayColor);
+    ShowBlinking(true); // nothing blinks while the board grows
 }
 
 void GatewayPuzzleManager::InitLevel() {
@@ -97,7 +98,8 @@ void GatewayPuzzleManager::InitLevel() {
         beam->Owner()->Destroy();
     mBeams.clear();
     PlaySound(m_LightRayComingSound);
-    mBlinking = Schedule(Blink(DrawLight(), nullptr)); // silent at first, so that the light is heard
+    DrawLight();
+    mBlinking = Schedule(Blink(nullptr)); // silent at first, so that the light is heard
 }
 
 // Shows those from one level on and hides the others, or the other way round.
@@ -116,9 +118,9 @@ void GatewayPuzzleManager::ShowGems() const {
 
 void GatewayPuzzleManager::OnArrowTurned() {
     PlaySound(m_ConnectorRotateSound);
-    const Light light = DrawLight();
-    if (!light.reachesGem || !std::ranges::all_of(mArrows, &Arrow::WhetherOn)) {
-        mBlinking = Schedule(Blink(light, m_ArrowsBlinkingSound));
+    DrawLight();
+    if (!mReachesGem || !std::ranges::all_of(mArrows, &Arrow::WhetherOn)) {
+        mBlinking = Schedule(Blink(m_ArrowsBlinkingSound));
         return;
     }
     PlaySound(m_LightReachingMiddleSound);
@@ -141,7 +143,7 @@ int GatewayPuzzleManager::NodePointing(int id) const {
 }
 
 // Lights the arrows from the source to where the light ends.
-GatewayPuzzleManager::Light GatewayPuzzleManager::DrawLight() {
+void GatewayPuzzleManager::DrawLight() {
     mBlinking.Stop();
     for (const Ref<Arrow>& arrow : mArrows)
         arrow->TurnOff();
@@ -159,13 +161,14 @@ GatewayPuzzleManager::Light GatewayPuzzleManager::DrawLight() {
     }
 
     const Vec2 from = PlaceOf(last);
+    mReachesGem = next == cGem;
+    mLastRay = nullptr;
     if (next == cGem)
-        return {true, DrawBeam(from, m_PuzzleData->_PosOfCentralGem)};
-    if (next == cEdge)
-        return {false, DrawBeam(from, m_PuzzleData->EdgeFrom(from, ArrowOf(last)->DirectionPointingIn()))};
-    if (next == cNothing || next == before) // no beam goes back to where the light comes from
-        return {false, nullptr};
-    return {false, DrawBeam(from, PlaceOf(next))};
+        mLastRay = DrawBeam(from, m_PuzzleData->_PosOfCentralGem);
+    else if (next == cEdge)
+        mLastRay = DrawBeam(from, m_PuzzleData->EdgeFrom(from, ArrowOf(last)->DirectionPointingIn()));
+    else if (next != cNothing && next != before) // no beam goes back to where the light comes from
+        mLastRay = DrawBeam(from, PlaceOf(next));
 }
 
 Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
@@ -187,21 +190,21 @@ Ref<SpriteRenderer> GatewayPuzzleManager::DrawBeam(Vec2 from, Vec2 to) {
 }
 
 // Shows or hides the last ray, and the arrows that the light has missed on its way to the gem.
-void GatewayPuzzleManager::ShowBlinking(const Light& light, bool shown) const {
-    SetAlpha(light.lastRay, shown ? 1 : 0);
-    if (light.reachesGem)
+void GatewayPuzzleManager::ShowBlinking(bool shown) const {
+    SetAlpha(mLastRay, shown ? 1 : 0);
+    if (mReachesGem)
         for (const Ref<Arrow>& arrow : mArrows)
             arrow->BlinkIfMissed(shown);
 }
 
-Routine GatewayPuzzleManager::Blink(Light light, Ref<SoundClip> firstSound) {
-    if (!light.reachesGem && !light.lastRay)
+Routine GatewayPuzzleManager::Blink(Ref<SoundClip> firstSound) {
+    if (!mReachesGem && !mLastRay)
         co_return;
     for (Ref<SoundClip> sound = firstSound;; sound = m_ArrowsBlinkingSound) {
         PlaySound(sound);
-        ShowBlinking(light, false);
+        ShowBlinking(false);
         co_await Seconds(0.2);
-        ShowBlinking(light, true);
+        ShowBlinking(true);
         co_await Seconds(0.8);
     }
 }

@@ -95,17 +95,12 @@ private:
     void ShowSolved() override;
     void Solved() override { mLevels.StartOver(m_Level); }
 
-    struct Light {
-        bool reachesGem;
-        Ref<SpriteRenderer> lastRay; // null if it turns back
-    };
-
     bool HasNeighboursOf(size_t level) const;
     void ShowGems() const;
-    Light DrawLight();
+    void DrawLight();
     Ref<SpriteRenderer> DrawBeam(Vec2 from, Vec2 to);
-    void ShowBlinking(const Light& light, bool shown) const;
-    Routine Blink(Light light, Ref<SoundClip> firstSound);
+    void ShowBlinking(bool shown) const;
+    Routine Blink(Ref<SoundClip> firstSound);
 
     const Ref<Arrow>& ArrowOf(int id) const { return mArrows[id - 1]; }
     Vec2 PlaceOf(int id) const { return ArrowOf(id)->Owner()->PositionIn(m_LightsParent); }
@@ -115,6 +110,8 @@ private:
     Ref<LevelArrowsReferences> mCurrentLevel;
     std::vector<Ref<Arrow>> mArrows;
     std::vector<Ref<SpriteRenderer>> mBeams;
+    bool mReachesGem = false;     // the light, perhaps too early
+    Ref<SpriteRenderer> mLastRay; // null if the light turns back
     RoutineTicket mBlinking;
 };
 

@@ -160,8 +160,8 @@ void TiranaSpotTheDifferenceManager::FailLevel() {
 }
 
 void TiranaSpotTheDifferenceManager::OnLevelFailPanelClicked() {
-    if (TakesInput())
-        LayOutLevel();
+    if (IsRunning()) // a cross may still be on its way
+        Restart();
 }
 
 void TiranaSpotTheDifferenceManager::ShowSolved() {

@@ -85,6 +85,13 @@ TEST_F(InventoryTest, AStripThatHidesItselfComesBackAfterAMiniGame) {
     play.RunText("post 15000 lock\nexpect HUD/Inventory inactive\npost 15007\nexpect HUD/Inventory active");
 }
 
+TEST_F(InventoryTest, ABoardIsntCoveredByWhatWasOpenBefore) {
+    Give({"letter", "rod"});
+    play.RunText("select letter\nuntil Inspect active\npost 15000 lock\nexpect Inspect inactive\nexpect selected letter");
+    play.RunText("post 15001 lock\npost 15007\nwait 0.5\nselect rod\nexpect Crafting active");
+    play.RunText("post 15000 lock\nexpect Crafting inactive\nexpect selected rod");
+}
+
 TEST_F(InventoryTest, TheLastPartTurnsASetIntoItsItem) {
     Give({"red", "hook", "blue"});
     Restart();

@@ -33,7 +33,12 @@ void InventoryUI::Created() {
     Observe(key_MiniGame_Closed, &InventoryUI::MiniGameClosed, Lifetime::Destroyed);
 }
 
+// An item's close-up or the crafting panel would cover the board. The item stays selected, as the story may ask for it.
 void InventoryUI::MiniGameLoading(const std::string&) {
+    if (mInventory)
+        mInventory->HideExpanedView();
+    if (IsCrafting())
+        HideCraftingPanel(false);
     mIsBehindMiniGame = true;
     ShowStrip();
 }

@@ -37,20 +37,14 @@ void CraftingAnim::MakeIngredientVisible(const std::string& itemId) {
         ShowSlots(ingredient->visualSlotName, true);
 }
 
-void CraftingAnim::PlayFinalAnimation() {
+// If the figure doesn't have the animation, it logs that, and this ends at once.
+Routine CraftingAnim::PlayFinalAnimation() {
     if (audio)
         After(CraftingAudioDelay, [this] { VelloSoundManager::PlayUISound(audio); });
-    Start(Finale());
-}
-
-// If the figure doesn't have the animation, it logs that, and the finale ends at once.
-Routine CraftingAnim::Finale() {
     Ref<Skeleton> figure = Get<Skeleton>();
-    OnAnimationStart.Raise(false);
     figure->Set(finalAnimation);
     co_await NextFrame();
     co_await Until([figure] { return !figure->IsOnItsWay(); });
-    _FinalAnimationCompleted.Raise();
 }
 
 } // namespace Quarrow::Common

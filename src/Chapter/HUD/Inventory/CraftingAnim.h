@@ -18,18 +18,14 @@ public:
     Ref<SoundClip> FIELD(audio);
     float FIELD(CraftingAudioDelay, 0); // seconds
 
-    Event<bool> OnAnimationStart; // raised with false, for listeners that switch scene input
-    Event<> _FinalAnimationCompleted;
-
     void Init(const InventoryContents::CraftingStateData* currentState);
     void ShowIngridientHint(const std::string& itemId, bool show);
     void HideIngredientHint(const std::string& itemId) { ShowIngridientHint(itemId, false); }
     void MakeIngredientVisible(const std::string& itemId);
-    void PlayFinalAnimation();
+    Routine PlayFinalAnimation();
 
 private:
     void ShowSlots(const std::vector<std::string>& names, bool shown);
-    Routine Finale();
 };
 
 } // namespace Quarrow::Common

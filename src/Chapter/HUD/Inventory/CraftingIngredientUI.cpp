@@ -90,33 +90,30 @@ void CraftingIngredientUI::ClickedPanel() {
     mCurrentCraftingAnim->MakeIngredientVisible(selected);
     inventory->ConsumeItem(selected); // one unit, also when the recipe asks for several
     if (all)
-        PlayFinale();
+        Schedule(PlayFinale());
     Post(key_inventory_refresh);
 }
 
-void CraftingIngredientUI::PlayFinale() {
+// A board may open meanwhile and hide the panel. The player gets the result all the same.
+Routine CraftingIngredientUI::PlayFinale() {
+    Ref<Inventory> inventory = Inventory::Instance();
+    Ref<InventoryItem> base = mItemToBeCrafted;
     mIsCrafting = true;
     closeButton->SetInteractable(false);
-    Inventory::Instance()->StartTransition();
-    Inventory::Instance()->ConsumeItem(mItemToBeCrafted->id);
-    mCurrentCraftingAnim->_FinalAnimationCompleted.Listen(this, [this] { After(0, [this] { CraftingAnimDone(); }); });
-    mCurrentCraftingAnim->OnAnimationStart.Listen(this, [](bool on) { Pointer::Current().SetSceneInput(on); });
-    mCurrentCraftingAnim->PlayFinalAnimation();
-}
+    inventory->StartTransition();
+    inventory->ConsumeItem(base->id);
+    Pointer::Current().SetSceneInput(false);
+    co_await mCurrentCraftingAnim->PlayFinalAnimation();
 
-void CraftingIngredientUI::CraftingAnimDone() {
-    Ref<Inventory> inventory = Inventory::Instance();
-    mAnimObjects[mItemToBeCrafted->id]->Destroy();
+    mAnimObjects[base->id]->Destroy();
     inventory->EndTransition();
-    inventory->OnCraftingDone(mItemToBeCrafted->id);
-    inventory->AddToInventory(
-        mItemToBeCrafted->craftingRecipe->OutputItemId, true, {}, 1, [this] { OnProcessComplete(); }, false);
+    inventory->OnCraftingDone(base->id);
+    auto landed = [this] {
+        mIsCrafting = false;
+        OnClose(true);
+    };
+    inventory->AddToInventory(base->craftingRecipe->OutputItemId, true, {}, 1, landed, false);
     Post(key_disable_gui_input, false);
-}
-
-void CraftingIngredientUI::OnProcessComplete() {
-    mIsCrafting = false;
-    OnClose(true);
 }
 
 // ---- The hint ----
@@ -128,7 +125,7 @@ void CraftingIngredientUI::ShowHint() {
     if (!hints || !hints->CanPlayerAccesGameHint(hints->GetID(cHintScene, mCurrentCraftingAnim->hintID)))
         return;
     ShowHintPrice();
-    mHint = Start(ShowCraftingFeedbackTextAndImage());
+    ShowCraftingFeedbackTextAndImage();
 }
 
 void CraftingIngredientUI::ShowHintPrice() {
@@ -136,7 +133,7 @@ void CraftingIngredientUI::ShowHintPrice() {
         hints->ShowPriceIn(*Owner(), hints->GetID(cHintScene, mCurrentCraftingAnim->hintID));
 }
 
-Routine CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {
+void CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {
     Ref<Inventory> inventory = Inventory::Instance();
     std::string& names = craftingFeedbackText->_Text;
     for (const CraftingIngredient& ingredient : mItemToBeCrafted->craftingRecipe->Ingredients) {
@@ -147,12 +144,10 @@ Routine CraftingIngredientUI::ShowCraftingFeedbackTextAndImage() {
         mCurrentCraftingAnim->ShowIngridientHint(item->id, true);
     }
     craftingFeedbackPanel->Owner()->SetActive(true);
-    mSequence = Play(Sequence()
-                         .Append(FeedbackHeightTo(valueToMove, tweenDuration))
-                         .Interval(onScreenDuration)
-                         .Append(FeedbackHeightTo(0, tweenDuration / 2)));
-    co_await mSequence;
-    DisableCraftingFeedbackPanel();
+    mHint = Play(Sequence({.complete = [this] { DisableCraftingFeedbackPanel(); }})
+                     .Append(FeedbackHeightTo(valueToMove, tweenDuration))
+                     .Interval(onScreenDuration)
+                     .Append(FeedbackHeightTo(0, tweenDuration / 2)));
 }
 
 Tween CraftingIngredientUI::FeedbackHeightTo(float height, float seconds) const {
@@ -164,8 +159,7 @@ Tween CraftingIngredientUI::FeedbackHeightTo(float height, float seconds) const 
 void CraftingIngredientUI::DisableCraftingFeedbackPanel() {
     if (!HasHint())
         return;
-    mHint.Stop();
-    mSequence.Kill();
+    mHint.Kill();
     craftingFeedbackPanel->Owner()->SetActive(false);
     for (const Ref<UIRect>& rect : {craftingFeedbackPanel, craftingFeedbackTextObject})
         rect->SetSize({rect->Size().x, 0});

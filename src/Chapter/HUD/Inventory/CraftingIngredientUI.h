@@ -35,21 +35,19 @@ private:
     void CoverScene(bool covered);
     Routine ShowBase();
     bool Accepts(const std::string& itemId) const;
-    void PlayFinale();
-    void CraftingAnimDone();
-    void OnProcessComplete();
+    Routine PlayFinale();
     bool HasHint() const { return craftingFeedbackPanel && craftingFeedbackTextObject && craftingFeedbackText; }
     void ShowHintPrice();
-    Routine ShowCraftingFeedbackTextAndImage();
+    void ShowCraftingFeedbackTextAndImage();
     Tween FeedbackHeightTo(float height, float seconds) const;
     void DisableCraftingFeedbackPanel();
 
     Ref<InventoryItem> mItemToBeCrafted;
     std::map<std::string, Ref<Object>> mAnimObjects; // by the base's id, until its finale
     Ref<CraftingAnim> mCurrentCraftingAnim;
-    RoutineTicket mLoading, mHint;
-    TweenTicket mSequence;
-    bool mIsCrafting = false;
+    RoutineTicket mLoading;
+    TweenTicket mHint;
+    bool mIsCrafting = false; // from the last ingredient until the result has landed
 };
 
 } // namespace Quarrow::Common

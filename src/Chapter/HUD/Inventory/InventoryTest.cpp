@@ -92,6 +92,15 @@ TEST_F(InventoryTest, ABoardIsntCoveredByWhatWasOpenBefore) {
     play.RunText("post 15000 lock\nexpect Crafting inactive\nexpect selected rod");
 }
 
+TEST_F(InventoryTest, ABoardCutsNoFinaleOff) {
+    Bag()->pUI()->mRaycaster = Bag()->pUI()->Owner(); // so the panel is hidden with the strip
+    Bag()->pUI()->Owner()->Add<CanvasGroup>();
+    Give({"rod", "thread", "hook"});
+    play.RunText("select rod\nfor thread hook: select {}; tap Crafting\npost 15000 lock\nwait 1\npost 15007\nsettle");
+    play.RunText("expect holds angle\nexpect Crafting inactive");
+    EXPECT_TRUE(IsFree());
+}
+
 TEST_F(InventoryTest, TheLastPartTurnsASetIntoItsItem) {
     Give({"red", "hook", "blue"});
     Restart();

@@ -8,12 +8,11 @@ namespace Games {
 GuidedPuzzle::GuidedPuzzle(PuzzleRules rules, GuideRules guide)
     : Puzzle(std::move(rules)), mGuideRules(std::move(guide)), mTimer(mGuideRules.early) {}
 
-Ref<TutorialHandler> GuidedPuzzle::Guide() const { return mIsOnTutorialMode ? TutorialHandler::Instance() : nullptr; }
+Ref<TutorialHandler> GuidedPuzzle::Guide() const { return IsTutorialMode() ? TutorialHandler::Instance() : nullptr; }
 
 void GuidedPuzzle::Opened() {
-    mIsOnTutorialMode = IsTutorialMode();
     mRules.pausesUnder.clear();
-    if (!mIsOnTutorialMode)
+    if (!IsTutorialMode())
         return;
     mRules.pausesUnder = cAnyCover;
     mNoWayOut = Hide(Buttons::Both);
@@ -55,7 +54,7 @@ void GuidedPuzzle::Paused(bool paused) {
 }
 
 void GuidedPuzzle::OnPuzzleHint() {
-    if (mIsOnTutorialMode)
+    if (IsTutorialMode())
         mTimer.Forgo(HelpTimer::Help::Hint);
     ClearTutorialObjects();
     Puzzle::OnPuzzleHint();

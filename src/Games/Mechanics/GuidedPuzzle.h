@@ -21,7 +21,7 @@ class GuidedPuzzle : public Puzzle {
 public:
     void OnPuzzleHint() final;
 
-    bool IsTutorialRunning() const { return mIsOnTutorialMode && !mEnableClickOnTutorial; } // the hand waits for the player
+    bool IsTutorialRunning() const { return IsTutorialMode() && !mEnableClickOnTutorial; } // the hand waits for the player
     bool TakesMoves() const { return TakesInput() && !IsTutorialRunning(); }
 
 protected:
@@ -42,7 +42,7 @@ private:
     GuideRules mGuideRules;
     HelpTimer mTimer;
     Lock mNoWayOut;
-    bool mIsOnTutorialMode = false, mEnableClickOnTutorial = true;
+    bool mEnableClickOnTutorial = true;
 };
 
 } // namespace Games

@@ -8,11 +8,7 @@ HealthBar::HealthBar(Ref<Referable> bar, float most, std::function<float()> draw
     : mBar(bar), mMost(most), mLeft(most), mDrawn(std::move(drawn)), mDraw(std::move(draw)) {}
 
 HealthBar HealthBar::Filled(Ref<SpriteRenderer> bar, float most, float fullFill) {
-    auto draw = [=](float part) {
-        if (bar)
-            bar->_FillAmount = part * fullFill;
-    };
-    return {bar, most, [=] { return bar->_FillAmount / fullFill; }, draw};
+    return {bar, most, [=] { return bar->_FillAmount / fullFill; }, [=](float part) { bar->_FillAmount = part * fullFill; }};
 }
 
 HealthBar HealthBar::Sized(Ref<SpriteRenderer> bar, float most, float fullWidth) {

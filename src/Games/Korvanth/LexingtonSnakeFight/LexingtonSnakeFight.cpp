@@ -70,6 +70,8 @@ void HealthController::OnPuzzleStateChanged(PuzzleState state) {
 }
 
 void HealthController::Complete() {
+    if (mPlayer.IsEmpty()) // a skip may follow a defeat
+        mPlayer.Refill();
     mSnake.Set(0);
     SmootUpdateSize(mSnake);
 }

@@ -145,6 +145,7 @@ void TutorialHandler::OnNoButtonClick() {
 
 void TutorialHandler::OnTutorialDecisionMadeNo() {
     Release();
+    NoteEnd(false);
     mLocks.UpdateHudButtonState(true);
     RunBlock(executeBlockTutorialDecisionMadeNo);
     if (mRules.decliningCompletes)
@@ -154,7 +155,6 @@ void TutorialHandler::OnTutorialDecisionMadeNo() {
 // Unlocks everything but the HUD's buttons. The caller enables those, in some cases later.
 void TutorialHandler::Release() {
     mIsCompleted = true;
-    NoteEnd(false);
     GameScene::Instance()->_TutorialMode = false;
     tutorialSelectPopup->SetActive(false);
     mNextStep.Stop();

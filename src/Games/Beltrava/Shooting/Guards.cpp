@@ -40,7 +40,7 @@ void HealthController::OnPuzzleStateChanged(PuzzleState state) {
     if (std::ranges::count(m_HitStates, state)) {
         if (!IsDead())
             Hit(state == HEAD_SHOT);
-    } else if (state == INIT || state == RESET) {
+    } else if (state == INIT || state == RESET || (state == SKIP && IsDead())) { // a skip may follow a defeat
         ResetHealth();
     }
 }

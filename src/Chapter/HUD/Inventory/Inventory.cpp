@@ -53,10 +53,11 @@ void Inventory::AddToInventory(const std::string& inItemId, bool isSceneitem, Re
     ItemCollectClickedEvent.Raise(held->id, held->isMultipart);
     Save();
     if (isFirst)
-        Schedule(SetItemCollectionmageAsync(mArrivals.front()));
+        Schedule(FlyIn());
 }
 
-Routine Inventory::SetItemCollectionmageAsync(Arrival arrival) {
+Routine Inventory::FlyIn() {
+    Arrival arrival = mArrivals.front();
     if (std::string name = arrival.held->_Name.GetLocalized(); !name.empty())
         Post(key_ui_showInfo, name, false);
     if (arrival.start)
@@ -66,18 +67,14 @@ Routine Inventory::SetItemCollectionmageAsync(Arrival arrival) {
     co_await LoadPicture(picture);
     co_await LoadPicture(arrival.held->collectedImage);
     co_await mUI->AddToInventory(Picture(picture), arrival.start, SlotObjectOf(arrival.held->id), arrival.duration);
-    CollectionVisualCompleted();
-}
 
-void Inventory::CollectionVisualCompleted() {
-    Arrival landed = std::move(mArrivals.front());
     mArrivals.pop_front();
-    Settle(*landed.held);
+    Settle(*arrival.held);
     ReAlignScrollView();
     if (!mArrivals.empty())
-        Schedule(SetItemCollectionmageAsync(mArrivals.front()));
-    if (landed.complete)
-        landed.complete();
+        Schedule(FlyIn());
+    if (arrival.complete)
+        arrival.complete();
 }
 
 void Inventory::AddToInventoryInstant(const std::string& inItemId) {

@@ -77,8 +77,7 @@ private:
     void Enabled() override;
     void Disabled() override { ReleaseInstance(); }
 
-    Routine SetItemCollectionmageAsync(Arrival arrival); // the flight
-    void CollectionVisualCompleted();
+    Routine FlyIn(); // the first arrival, and then the next
     void Settle(const InventoryItem& item);
     void LockScene(bool locked);
 

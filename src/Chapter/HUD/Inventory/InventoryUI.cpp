@@ -110,23 +110,15 @@ Routine InventoryUI::AddToInventory(Ref<Sprite> picture, std::optional<Vec2> sta
     if (picture)
         flying->Get<UIRect>()->SetSize(picture->Size() * 100); // the size in pixels
     flying->SetPosition(start ? SceneToHUD(*start) : mScreenCenter->Position());
-    co_await StartTranslation(inMoveDuration);
-    co_await ReachedCenter(slot ? slot : flying, inMoveDuration);
+    flying->SetScale(0.1f);
+    Play(ScaleTo(flying, 1, inMoveDuration));
+    co_await Play(MoveTo(flying, mScreenCenter->Position(), inMoveDuration));
+    Play(SizeTo(flying->Get<UIRect>(), {100, 100}, inMoveDuration));
+    co_await Play(MoveTo(flying, (slot ? slot : flying)->Position(), inMoveDuration));
 
     EnableScrollInput();
     flying->SetActive(false);
     ShowStrip();
-}
-
-TweenTicket InventoryUI::StartTranslation(float seconds) {
-    mMovingItem->Owner()->SetScale(0.1f);
-    Play(ScaleTo(mMovingItem->Owner(), 1, seconds));
-    return Play(MoveTo(mMovingItem->Owner(), mScreenCenter->Position(), seconds));
-}
-
-TweenTicket InventoryUI::ReachedCenter(Ref<Object> goal, float seconds) {
-    Play(SizeTo(mMovingItem->Get<UIRect>(), {100, 100}, seconds));
-    return Play(MoveTo(mMovingItem->Owner(), goal->Position(), seconds));
 }
 
 void InventoryUI::ShowCollectionParticle(Vec2 inScene) {

@@ -69,8 +69,6 @@ private:
     void MiniGameLoading(const std::string& id);
     void MiniGameClosed();
     void ShowStrip();
-    TweenTicket StartTranslation(float seconds); // the two legs of a flight
-    TweenTicket ReachedCenter(Ref<Object> goal, float seconds);
     void SetScrollInput(bool on);
     void ScrollTo(float y);
     void Reveal(const InventorySlotImage& slot);

@@ -279,20 +279,19 @@ void MiniGameHandler::CloseMiniGame() {
         return;
     }
     Enter(State::Closing);
-    Pointer::Current().AfterEvents(this, [this] { BeginClosing(); });
+    Pointer::Current().AfterEvents(this, [this] { Schedule(Close()); });
 }
 
-void MiniGameHandler::BeginClosing() {
+// The board hears of the close at once, and shrinks meanwhile. The story comes last: it may open the next one at once.
+Routine MiniGameHandler::Close() {
     Ref<Object> root = mBoard->Root();
-    TransformUtils::ScaleAroundParent(this, AnchorPlace(), root, root, root->Scale().x, cTinyScale, mBoard->_ScaleOutDuration, 0,
-                                      [this] { FinishClosing(); });
+    TweenTicket scaleOut = TransformUtils::ScaleAroundParent(this, AnchorPlace(), root, root, root->Scale().x, cTinyScale,
+                                                             mBoard->_ScaleOutDuration);
     Guard(mBoard, [this] { mBoard->Game()->OnBack(); });
     IgnoreEvents(false);
     MiniGameStartClosingHandler::NotifyEventHandlers(mCurrentMinigame);
-}
+    co_await scaleOut;
 
-// The story comes last: it may open the next one at once.
-void MiniGameHandler::FinishClosing() {
     std::string gameId = std::exchange(mCurrentMinigame, "");
     if (mRoot)
         mRoot->OnGameClosed();

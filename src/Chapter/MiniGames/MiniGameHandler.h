@@ -67,8 +67,7 @@ private:
     bool TakeCompletion(const std::string& gameid);
     Routine CloseAfter(float seconds);
     Routine GiveCloseButtonBack();
-    void BeginClosing();
-    void FinishClosing();
+    Routine Close();
 
     State mState = State::Idle;
     std::string mCurrentMinigame;

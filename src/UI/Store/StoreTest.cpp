@@ -115,6 +115,12 @@ TEST_F(StoreTest, ThePopupCountsAgainstThePriceAskedAndOnlyVideosAsRewards) {
     play.RunText("expect Reward/Body/Count _Text \" X 2\"\ntap Reward/Close\nsettle\nexpect Bar/Stars/Count _Text 5");
 }
 
+TEST_F(StoreTest, ThePopupAlsoLeadsToAStoreThatIsOpenBelowIt) {
+    OpenStore();
+    Economy()->ShowNotEnoughStars(1005, EconomyManager::ConsumeStarOriginPoint::PuzzlSkip, 5);
+    play.RunText("until Missing active\ntap ToStore\nexpect SpendStars gone\nexpect LoadingScreen inactive");
+}
+
 TEST_F(StoreTest, AChaptersScreensDoWithoutTheirOptionalParts) {
     int id = 1002;
     for (const char* screen :

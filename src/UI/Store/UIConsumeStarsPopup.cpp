@@ -91,15 +91,16 @@ void UIConsumeStarsPopup::LogNotEnoughStarsPopupShownEvent(EventName event, cons
     AnalyticsManager::LogOfChapter(event, UserGameData::Instance()->mSelectedChapterIndex, {{"Reason", reason}});
 }
 
-// The store hides the loading screen when it opens. If the store can't be loaded, the loading screen is hidden here.
+// The store hides the loading screen when it opens. But it may be open already, below the popup: on a slow connection, the player
+// can ask for both before one of them comes up.
 static Task<> OpenStore(int screenId) {
     LoadingScreen::Instance()->Show(LoadingScreen::LoadingType::Main, true);
     try {
         co_await UISystem::Instance()->ShowScreen(screenId);
     } catch (const std::exception& error) {
         LogError("The store can't be shown: {}", error.what());
-        LoadingScreen::Instance()->Hide();
     }
+    LoadingScreen::Instance()->Hide();
 }
 
 void UIConsumeStarsPopup::OnStoreButtonClick() {

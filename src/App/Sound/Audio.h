@@ -39,7 +39,8 @@ public:
     bool IsPlaying() const { return mIsPlaying; } // follows a pause and the clip's end in the next frame
     bool Paused() const { return mPaused; }
     bool Stopping() const { return mStopping; }
-    bool Activated() const { return mActivated; } // has played through a frame
+    bool IsFadingOut() const { return mStopping && mTargetVolume == 0; } // new music is marked as stopping, too
+    bool Activated() const { return mActivated; }                        // has played through a frame
     bool Pooled() const { return mPooled; }
     float Volume() const { return mVolume; }                 // its own, as far as the fade has come
     Ref<SoundSource> AudioSource() const { return mSource; } // none before it plays, and after its end

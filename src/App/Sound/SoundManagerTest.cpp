@@ -49,6 +49,7 @@ TEST_F(SoundManagerTest, NewMusicFadesInWhileTheOldFadesOut) {
         play.Frame();
     EXPECT_NEAR(old->Volume(), 0.75f, 0.02f);
     EXPECT_NEAR(next->Volume(), 0.2f, 0.02f);
+    EXPECT_EQ(Manager::GetAudio(clip), next); // a story that turns its music down doesn't mean the old one
     world.SetTimeScale(1);
     EXPECT_EQ(Playing({old, next}), "01");
     next->SetVolume(0, 0.1f);

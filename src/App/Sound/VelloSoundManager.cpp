@@ -124,12 +124,20 @@ Ref<SoundSource> VelloSoundManager::AddSource(const Audio& audio) {
 
 // ---- Look-ups ----
 
+// Of several with the same clip, one that is being faded out comes last: two rooms may share their music, and the story means
+// that of the room which the player has just entered.
 std::shared_ptr<Audio> VelloSoundManager::Find(AudioType type, Key key) {
+    std::shared_ptr<Audio> fadingOut;
     for (const auto* table : {&State::Current().inUse, &State::Current().pool})
-        for (const auto& [id, audio] : *table)
-            if (audio->Type == type && (key.clip ? audio->Clip() == key.clip : id == key.id))
+        for (const auto& [id, audio] : *table) {
+            if (audio->Type != type || (key.clip ? audio->Clip() != key.clip : id != key.id))
+                continue;
+            if (!audio->IsFadingOut())
                 return audio;
-    return nullptr;
+            if (!fadingOut)
+                fadingOut = audio;
+        }
+    return fadingOut;
 }
 
 std::shared_ptr<Audio> VelloSoundManager::GetAudio(Key key) {

@@ -54,10 +54,8 @@ bool Block::Execute(int fromIndex, const Ref<Block>& caller) {
     int run = ++mRun;
     BlockSignals::Current().started.Raise(this);
     mStarts++;
-    RoutineTicket routine = Schedule(Play(run, from));
+    Schedule(Play(run, from));
     mStarts--;
-    if (run == mRun) // otherwise it has ended, and has been started again
-        mRoutine = routine;
     return true;
 }
 
@@ -129,7 +127,7 @@ void Block::Resume(const std::vector<std::pair<Ref<Block>, Place>>& blocks) {
                 }
 }
 
-// A command may stop the block, and even start it again. This routine is over then.
+// The block may be stopped at any time, and even started again. This run is over then, and does nothing more.
 Routine Block::Play(int run, Place from) {
     int count = static_cast<int>(commands.mCommands.size());
     int index = std::max(from.index, 0);
@@ -147,13 +145,13 @@ Routine Block::Play(int run, Place from) {
         if (IsOver(run))
             co_return;
         RoutineTicket step = command->Schedule(command->Run());
+        if (!IsOver(run) && step.IsRunning()) {
+            co_await (mStep = step);
+            steps = 0;
+        }
         if (IsOver(run)) {
             step.Stop();
             co_return;
-        }
-        if (step.IsRunning()) {
-            co_await (mStep = step);
-            steps = 0;
         }
         EndStep();
         BlockSignals::Current().executed.Raise(this, command, index, count);
@@ -171,7 +169,6 @@ void Block::SkipTo(int index) {
 void Block::Stop() {
     if (!mExecuting)
         return;
-    mRoutine.Stop();
     mStep.Stop();
     End();
 }

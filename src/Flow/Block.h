@@ -65,8 +65,8 @@ private:
     bool mExecuting = false;
     int mRun = 0; // the number of the present run, or of the last
     int mTurns = 0;
-    int mStarts = 0;               // how many of its runs are about to begin, one within the other
-    RoutineTicket mRoutine, mStep; // the step is the command that is running
+    int mStarts = 0;     // how many of its runs are about to begin, one within the other
+    RoutineTicket mStep; // the command that is running
 };
 
 inline void RunBlock(const Ref<Block>& block) { // does nothing if there is none

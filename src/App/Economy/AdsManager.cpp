@@ -41,7 +41,8 @@ Routine AdsManager::StartUp() {
     Ads::Current().Initialize(NextFrameCall(&AdsManager::OnInitialized));
     co_await Until([this] { return mIsInitialized; });
     co_await Seconds(2);
-    RequestRewardedAd();
+    if (!mRewardedAd) // the player may have asked for one already
+        RequestRewardedAd();
 }
 
 void AdsManager::OnInitialized() { mIsInitialized = true; }

@@ -290,6 +290,15 @@ TEST_F(EconomyTest, AVideoThatIsLoadingWhileThePlayerDeclinesPersonalAdsIsReplac
     EXPECT_EQ(TimesSent("Ads Load * npa=1 *"), 1);
 }
 
+TEST_F(EconomyTest, AVideoThatThePlayerHasAskedForEarlyStaysLoaded) {
+    Ref<AdsManager> ads = AdsManager::Instance();
+    ads->Initialize();
+    play.Wait(0.5);
+    EXPECT_FALSE(ads->ShowRewardedAd());
+    play.Wait(3);
+    EXPECT_EQ(TimesSent("Ads Load *"), 1);
+}
+
 TEST_F(EconomyTest, OnlyAVideoThatWasWatchedToItsEndPays) {
     LoadWallet();
     Preferences::Current().Set("AdMobGdpr", 1);

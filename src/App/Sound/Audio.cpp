@@ -19,6 +19,7 @@ void Audio::Play(float volume) {
     if (!mSource)
         return;
     mIsPlaying = true;
+    mIsFadingOut = false;
     bool goesOn = std::exchange(mPaused, false) && mTargetVolume > 0; // one that was stopped while it was paused begins anew
     BeginFade(mVolume, volume);
     Fade(0); // so that a sound without a fade is heard from its first frame
@@ -30,7 +31,7 @@ void Audio::Play(float volume) {
 }
 
 void Audio::Stop() {
-    mStopping = true;
+    mStopping = mIsFadingOut = true;
     BeginFade(mVolume, 0);
 }
 
@@ -102,7 +103,7 @@ void Audio::Update() {
 }
 
 void Audio::DropSource() {
-    mIsPlaying = false;
+    mIsPlaying = mIsFadingOut = false;
     if (mSource)
         mSource->Destroy();
 }

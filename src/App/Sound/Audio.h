@@ -39,8 +39,7 @@ public:
     bool IsPlaying() const { return mIsPlaying; } // follows a pause and the clip's end in the next frame
     bool Paused() const { return mPaused; }
     bool Stopping() const { return mStopping; }
-    bool IsFadingOut() const { return mStopping && mTargetVolume == 0; } // new music is marked as stopping, too
-    bool Activated() const { return mActivated; }                        // has played through a frame
+    bool Activated() const { return mActivated; } // has played through a frame
     bool Pooled() const { return mPooled; }
     float Volume() const { return mVolume; }                 // its own, as far as the fade has come
     Ref<SoundSource> AudioSource() const { return mSource; } // none before it plays, and after its end
@@ -86,6 +85,7 @@ private:
     Ref<Object> mSourceTransform;
     Ref<SoundSource> mSource;
     bool mIsPlaying = false, mPaused = false, mStopping = false, mActivated = false, mPooled = false;
+    bool mIsFadingOut = false; // it was stopped. Whoever changes its volume now would bring it back
 
     bool mLoop, mMute = false;
     int mPriority = 128;

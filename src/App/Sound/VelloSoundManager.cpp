@@ -124,20 +124,14 @@ Ref<SoundSource> VelloSoundManager::AddSource(const Audio& audio) {
 
 // ---- Look-ups ----
 
-// Of several with the same clip, one that is being faded out comes last: two rooms may share their music, and the story means
-// that of the room which the player has just entered.
+// By its clip, one that fades out isn't found. A story that changes the volume of a room's music may already be in the next room,
+// where the same music has begun anew, or another one.
 std::shared_ptr<Audio> VelloSoundManager::Find(AudioType type, Key key) {
-    std::shared_ptr<Audio> fadingOut;
     for (const auto* table : {&State::Current().inUse, &State::Current().pool})
-        for (const auto& [id, audio] : *table) {
-            if (audio->Type != type || (key.clip ? audio->Clip() != key.clip : id != key.id))
-                continue;
-            if (!audio->IsFadingOut())
+        for (const auto& [id, audio] : *table)
+            if (audio->Type == type && (key.clip ? audio->Clip() == key.clip && !audio->mIsFadingOut : id == key.id))
                 return audio;
-            if (!fadingOut)
-                fadingOut = audio;
-        }
-    return fadingOut;
+    return nullptr;
 }
 
 std::shared_ptr<Audio> VelloSoundManager::GetAudio(Key key) {

@@ -90,6 +90,15 @@ TEST_F(MiniGameHostTest, AnOpenBoardCoversTheViewAndQuietensIt) {
     play.Wait(0.5);
     EXPECT_FLOAT_EQ(ambience->Volume(), 1);
     EXPECT_EQ(MiniGameHandler::Instance()->GetCurrentGameID(), "");
+
+    Open();
+    play.Wait(0.3);
+    Post(key_MiniGame_Close_Button);
+    play.Wait(0.1);
+    VelloSoundManager::StopAllAmbientMusic(); // by the story, which begins another one
+    UntilClosed();
+    play.Wait(1.5);
+    EXPECT_FALSE(ambience->IsPlaying());
 }
 
 TEST_F(MiniGameHostTest, AnOpenBoardDarkensNoOtherView) {

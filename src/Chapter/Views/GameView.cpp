@@ -80,8 +80,9 @@ void GameView::OutOfFocus() {
         ambience->Stop();
 }
 
+// By its clip, one that the story has just stopped isn't found. By its id, it would come back.
 void GameView::SetAmbientVolume(float volume, float fadeSeconds) {
-    if (auto ambience = VelloSoundManager::GetAmbienceMusicAudio(mAmbientAudioId))
+    if (auto ambience = VelloSoundManager::GetAmbienceMusicAudio(_AmbientClip))
         ambience->SetVolume(volume, fadeSeconds);
 }
 

@@ -1,3 +1,4 @@
+#include "App/Loading/WaitingScreen.h"
 #include "App/Localization/LocalizationTable.h"
 #include "App/MainApp/MainApp.h"
 #include "Flow/Flowchart.h"
@@ -213,6 +214,13 @@ TEST_F(MainMenuTest, SwitchesOfLanguageDuringABuildLeaveOneList) {
         expect Items/de _Interactable false)");
     EXPECT_EQ(Entries(), "p l l l l l ");
     EXPECT_EQ(world.FindComponent<Flow::Flowchart>()->Get<std::string>("heard"), "de");
+}
+
+TEST_F(MainMenuTest, ItsSpinnerStaysWhenAnAdFailsToLoad) {
+    Network().SetDelay(1);
+    Enter();
+    WaitingScreen::Instance()->Hide(); // as the ads do then
+    play.RunText("wait 0.1\nexpect WaitingScreen active");
 }
 
 TEST_F(MainMenuTest, WithoutTheBackendTheDevicesProgressServes) {

@@ -23,7 +23,7 @@ bool DjiboutiBarMiniGameManager::SetUp() {
     if (ScreenAspectRatio() >= cWideScreen)
         FitWideScreen();
     _BarLady->SetUp();
-    _Mixer->Initialize();
+    _Mixer->mixerAnimator->SetEnabled(false);
     mOrderPage.StageChanged.Listen(this, &DjiboutiBarMiniGameManager::ShowOrderPageStage);
     return true;
 }

@@ -128,14 +128,6 @@ Routine BarItems::Fall() {
 
 // ---- The shaker ----
 
-void Mixer::Initialize() {
-    mMixerInitialPos = Owner()->LocalPosition();
-    mMixerInitialRotation = Owner()->LocalAngle();
-    if (_LocalMixerTop)
-        mMixerLidInitialPos = _LocalMixerTop->LocalPosition();
-    mixerAnimator->SetEnabled(false);
-}
-
 void Mixer::Empty() {
     mCounts = {};
     mPortions = 0;
@@ -147,10 +139,6 @@ void Mixer::ResetMixer() {
     Empty();
     Owner()->SetActive(true);
     ShowShaking(false);
-    Owner()->SetLocalPosition(mMixerInitialPos);
-    Owner()->SetLocalAngle(mMixerInitialRotation);
-    if (_LocalMixerTop)
-        _LocalMixerTop->SetLocalPosition(mMixerLidInitialPos);
     SetShown(mixerIndicatorsParent, true);
     if (mixerIndicatorsParent)
         mixerIndicatorsParent->SetLocalPosition(mDeafultMixerIndicatorParentPos);
@@ -207,6 +195,7 @@ void Mixer::ShowShaking(bool shakes) {
     _MixerTop->SetActive(!shakes);
     SetShown(_LocalMixerTop, shakes);
     Area()->SetEnabled(!shakes);
+    mixerAnimator->Rewind(); // a reset may have stopped it in the middle
     mixerAnimator->SetEnabled(shakes);
     mixerAnimator->SetBool("isMixerShaking", shakes);
 }

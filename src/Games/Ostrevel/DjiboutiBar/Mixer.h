@@ -66,7 +66,6 @@ public:
     Ref<SpriteRenderer> FIELD(mixerStateSpR);
     bool FIELD(_ShowPouringSpR, true); // the stream
 
-    void Initialize();
     void Empty();
     void ResetMixer(); // also shows the mixer empty
     void AddingItems(int berries, int basil, int salt, int ice, int rum, int beer, int lime, int coffee, int vodka, int milk);
@@ -93,8 +92,6 @@ private:
     BarEntityColorPriority mStrongestKind = BarEntityColorPriority::None;
     Color mFillColor;
     bool mIsShaking = false;
-    Vec2 mMixerInitialPos, mMixerLidInitialPos;
-    float mMixerInitialRotation = 0;
 };
 
 } // namespace com::quarrow::ozc::djiboutibarminigamepuzzle

@@ -73,6 +73,7 @@ void DjiboutiBarMiniGameManager::ShowSolved() {
 }
 
 void DjiboutiBarMiniGameManager::Solved() {
+    mOrderPage.PutAway();
     HideBackButtonOfView();
     SetDrawn(_Mixer->_MixerTop->GetBelow<SpriteRenderer>(), false);
 }

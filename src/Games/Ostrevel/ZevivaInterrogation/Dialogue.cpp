@@ -20,65 +20,15 @@ bool DialogueManager::SetUp() {
     return true;
 }
 
+// ---- A level ----
+
 void DialogueManager::InitializeDialogue() {
-    mDialogueLevelIndex = 0;
-    Begin(List::Statement);
+    mLevel = 0;
+    mTalk = Game()->Schedule(MakeStatement(false));
 }
 
-const std::vector<DialogueSet>& DialogueManager::Lines() const {
-    return levelDialogue[mDialogueLevelIndex].dialogue[static_cast<size_t>(mList)].dialogList;
-}
-
-void DialogueManager::Begin(List list) {
-    mList = list;
-    mDialogueIndex = 0;
-    SetShown(tapToConitnue, LastLine() > 0);
-    SetShown(selectEvidence, false);
-    ChangeDialogue();
-}
-
-void DialogueManager::ChangeDialogue() {
-    mStep = Step::Speech;
-    mCurrentTextId = mDialogueIndex;
-    const DialogueSet& line = Lines()[mCurrentTextId];
-    Game()->charactersData->ShowSpeaker(line.Character, line.exprsn);
-    UpdateLocalization();
-    bool isLast = mCurrentTextId == LastLine();
-    dialogueBlocker->SetActive(!isLast);
-    TweensOf(dialogueText).Kill();
-    dialogueText->_Color.a = isLast ? 1 : 0;
-    if (!isLast) {
-        Play(FadeTo(dialogueText, 1, 0.5f));
-        mDialogueIndex++;
-        return;
-    }
-    SetShown(tapToConitnue, false);
-    Game()->Schedule(mList == List::Statement ? OfferEvidence() : EndReply());
-}
-
-void DialogueManager::UpdateLocalization() {
-    const DialogueSet& line = Lines()[mCurrentTextId];
-    dialogueText->_Text =
-        GetLocalizedCharacterNames(line._CharacterDisplayName) + mConnectorText + line._LocaleDialog.GetLocalized();
-}
-
-void DialogueManager::OnDialogueBlockerClicked() {
-    if (!Game()->TakesInput())
-        return;
-    if (mStep == Step::ReplyOver) {
-        bool wasRight = mList == List::RightReply;
-        mDialogueLevelIndex += wasRight;
-        mList = List::Statement;
-        if (wasRight)
-            return Begin(List::Statement);
-        FinalizeDialogue();
-    }
-    ChangeDialogue();
-}
-
-void DialogueManager::FinalizeDialogue() { mDialogueIndex = LastLine(); }
-
-Routine DialogueManager::OfferEvidence() {
+Routine DialogueManager::MakeStatement(bool onlyItsEnd) {
+    co_await Speak(List::Statement, onlyItsEnd);
     Puzzle::Lock busy = Game()->Busy();
     SetShown(selectEvidence, true);
     co_await Seconds(0.5);
@@ -86,31 +36,77 @@ Routine DialogueManager::OfferEvidence() {
 }
 
 void DialogueManager::OnSelectEvidenceTriggerClicked() {
-    if (Game()->IsSolved() || mList != List::Statement || mStep == Step::Choice)
+    if (Game()->IsSolved() || mList != List::Statement || mChoosesEvidence)
         return;
-    mStep = Step::Choice;
+    mChoosesEvidence = true;
     Game()->_SearchBox->AfterDialogueCompleted();
 }
 
-Routine DialogueManager::EndReply() {
-    Puzzle::Lock busy = Game()->Busy();
-    co_await Seconds(2);
-    if (Game()->IsSolved())
-        co_return;
-    mStep = Step::ReplyOver;
-    dialogueBlocker->SetActive(true);
-    SetShown(tapToConitnue, true);
-    SetShown(Game()->_SearchBox->_Blocker, false);
+void DialogueManager::Answer(bool isRight) {
+    mTalk.Stop(); // a button of the board can offer the evidence before the statement has ended
+    mTalk = Game()->Schedule(Reply(isRight));
+    if (isRight && mLevel + 1 == std::ssize(levelDialogue)) {
+        mTalk.Stop(); // the first line of the very last reply is the end
+        Game()->Completed();
+    }
 }
 
-// The very last reply completes the puzzle with its first line.
-void DialogueManager::ShowCorrectFeedbackDialogue() {
-    Begin(List::RightReply);
-    if (mDialogueLevelIndex + 1 < std::ssize(levelDialogue))
-        return;
-    dialogueBlocker->SetActive(false);
-    SetShown(tapToConitnue, false);
-    Game()->Completed();
+Routine DialogueManager::Reply(bool isRight) {
+    co_await Speak(isRight ? List::RightReply : List::WrongReply, false);
+    {
+        Puzzle::Lock busy = Game()->Busy();
+        co_await Seconds(2);
+    }
+    SetShown(Game()->_SearchBox->_Blocker, false);
+    co_await NextTap();
+    mLevel += isRight;
+    co_await MakeStatement(!isRight);
+}
+
+// ---- The lines ----
+
+const std::vector<DialogueSet>& DialogueManager::Lines() const {
+    return levelDialogue[mLevel].dialogue[static_cast<size_t>(mList)].dialogList;
+}
+
+Routine DialogueManager::Speak(List list, bool onlyItsEnd) {
+    mList = list;
+    ShowAll({selectEvidence, dialogueBlocker, tapToConitnue}, false); // a single line asks for no tap
+    for (mNextLine = onlyItsEnd ? LastLine() : 0; mNextLine < LastLine();) {
+        ShowLine(mNextLine++);
+        co_await NextTap();
+    }
+    ShowLine(LastLine());
+}
+
+void DialogueManager::ShowLine(int index) {
+    mChoosesEvidence = false;
+    mLine = index;
+    Game()->charactersData->ShowSpeaker(Lines()[index].Character, Lines()[index].exprsn);
+    UpdateLocalization();
+    TweensOf(dialogueText).Kill();
+    dialogueText->_Color.a = index == LastLine() ? 1 : 0;
+    if (index != LastLine())
+        Play(FadeTo(dialogueText, 1, 0.5f));
+}
+
+void DialogueManager::UpdateLocalization() {
+    const DialogueSet& line = Lines()[mLine];
+    dialogueText->_Text =
+        GetLocalizedCharacterNames(line._CharacterDisplayName) + mConnectorText + line._LocaleDialog.GetLocalized();
+}
+
+Routine DialogueManager::NextTap() {
+    std::vector parts = {dialogueBlocker, tapToConitnue};
+    ShowAll(parts, true);
+    AtTheEnd hide([parts] { ShowAll(parts, false); });
+    mTapped = {};
+    co_await mTapped;
+}
+
+void DialogueManager::OnDialogueBlockerClicked() {
+    if (Game()->TakesInput())
+        mTapped();
 }
 
 } // namespace InterrogationPuzzle

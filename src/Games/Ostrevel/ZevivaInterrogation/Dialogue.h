@@ -1,5 +1,6 @@
 #pragma once
 #include "App/Localization/LocaleString.h"
+#include "Engine/Core/Time/Called.h"
 #include "Suspects.h"
 
 namespace InterrogationPuzzle {
@@ -33,35 +34,36 @@ public:
     std::string FIELD(mConnectorText, " : "); // stands between a speaker and his words
 
     bool SetUp();
-    void InitializeDialogue();
+    void InitializeDialogue(); // begins the first level
+    int Level() const { return mLevel; }
     void UpdateLocalization(); // writes the present line
-    bool ChoosesEvidence() const { return mStep == Step::Choice; }
-
-    void ShowWrongFeedbackDialogue() { Begin(List::WrongReply); }
-    void ShowCorrectFeedbackDialogue();
+    bool ChoosesEvidence() const { return mChoosesEvidence; }
+    void Answer(bool isRight); // to the evidence that the player has searched
 
     // ---- For the board's buttons ----
     void OnDialogueBlockerClicked();
     void OnSelectEvidenceTriggerClicked();
-    void FinalizeDialogue(); // the next tap shows the last line
+    void FinalizeDialogue() { mNextLine = LastLine(); } // the next tap shows the last line
     void SelectEvidenceStatus(bool shown) { SetShown(selectEvidence, shown); }
 
 private:
     enum class List { Statement, WrongReply, RightReply };
-    enum class Step { Speech, Choice, ReplyOver };
 
     const std::vector<DialogueSet>& Lines() const;
     int LastLine() const { return static_cast<int>(Lines().size()) - 1; }
-    void Begin(List list);
-    void ChangeDialogue();
-    Routine OfferEvidence();
-    Routine EndReply();
+    Routine MakeStatement(bool onlyItsEnd);
+    Routine Reply(bool isRight);
+    Routine Speak(List list, bool onlyItsEnd); // ends when the last line is shown
+    Routine NextTap();
+    void ShowLine(int index);
 
-    Step mStep = Step::Speech;
+    int mLevel = 0;
     List mList = List::Statement;
-    int mDialogueLevelIndex = 0;
-    int mDialogueIndex = 0; // the next line
-    int mCurrentTextId = 0; // the present one
+    int mLine = 0; // the present one
+    int mNextLine = 0;
+    Called mTapped;
+    bool mChoosesEvidence = false; // until the next line
+    RoutineTicket mTalk;           // MakeStatement or Reply
     SHOWN(ChoosesEvidence);
 };
 

@@ -117,8 +117,6 @@ void EvidenceSearch::AfterDialogueCompleted() {
 void EvidenceSearch::SearchClickState(bool ready) {
     SetPicture(SearchRenderer, ready ? Blue : Gray);
     SetPicture(SearchBoxRenderer, ready ? WhiteBox : GrayBox);
-    if (!ready)
-        Game()->SetGreyInvItems(true);
 }
 
 void EvidenceSearch::OnPointerClick(PointerEvent&) {
@@ -131,7 +129,7 @@ Routine EvidenceSearch::Search() {
     bool isRight = Game()->IsRightItem();
     Puzzle::PlaySound(Game()->_ButtonClick);
     SetShown(_Blocker, true);
-    Game()->SetGreyInvItems(false);
+    Game()->ShowItems(false);
     Game()->_DialogueManager->SelectEvidenceStatus(false);
     if (pressedState)
         SetPicture(SearchBoxRenderer, pressedState);
@@ -140,13 +138,10 @@ Routine EvidenceSearch::Search() {
     ShowRevolving(false);
     SetPicture(SearchRenderer, isRight ? Green : Red);
     co_await ShowResult(isRight);
-    if (isRight) {
+    if (isRight)
         Game()->MarkInvestigated();
-        Game()->_DialogueManager->ShowCorrectFeedbackDialogue();
-    } else {
-        Game()->_DialogueManager->ShowWrongFeedbackDialogue();
-    }
     SearchClickState(false);
+    Game()->_DialogueManager->Answer(isRight);
 }
 
 void EvidenceSearch::ShowRevolving(bool revolving) {

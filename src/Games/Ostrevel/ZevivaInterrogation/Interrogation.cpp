@@ -26,13 +26,12 @@ bool InterrogationPuzzleManager::SetUp() {
 }
 
 void InterrogationPuzzleManager::LayOut() {
-    mLevelIndex = 0;
     for (const Ref<InvestigationItem>& item : _InvestigationItems)
         item->_HasInvestigated = false;
     _Scroller->Initialize();
     _ScrollerBG->LayOut();
     _SearchBox->Initialize();
-    SetGreyInvItems(false);
+    ShowItems(false);
     _DialogueManager->InitializeDialogue();
 }
 
@@ -48,38 +47,28 @@ void InterrogationPuzzleManager::Solved() {
         UserGameData::TriggerChapterCompleteEvent();
 }
 
-void InterrogationPuzzleManager::MarkInvestigated() {
-    Chosen()->_HasInvestigated = true;
-    mLevelIndex++;
+bool InterrogationPuzzleManager::IsRightItem() const {
+    return _Scroller->SelectedIndex() == _OutputSequence[_DialogueManager->Level()];
 }
 
 // An item that has been a right answer can still come to the middle, but can't be searched again.
 void InterrogationPuzzleManager::OnResnappingScroll() {
     ShowItemName();
-    SetItemInsideBracketGlowState();
+    ShowItems(true);
     SetTouchable(_SearchBox->_Collider, !Chosen()->_HasInvestigated);
     _SearchBox->SearchClickState(!Chosen()->_HasInvestigated);
 }
 
 void InterrogationPuzzleManager::ShowItemName() { SetText(_ItemText, Chosen()->_ItemNameLocale.GetLocalized()); }
 
-// ---- What the items look like ----
-
-void InterrogationPuzzleManager::SetLook(const InvestigationItem& item, Table look) const {
-    SetPicture(item._ItemSprite, GetSpriteFromList(_PuzzleDatabase, look, item.myID));
-}
-
-void InterrogationPuzzleManager::SetGreyInvItems(bool onlyInvestigated) {
-    for (const Ref<InvestigationItem>& item : _InvestigationItems)
-        if (item->_HasInvestigated || !onlyInvestigated)
-            SetLook(*item, &InterrogationPuzzleDatabase::_GreySpritesData);
-}
-
-void InterrogationPuzzleManager::SetItemInsideBracketGlowState() {
-    for (const Ref<InvestigationItem>& item : _InvestigationItems)
-        if (!item->_HasInvestigated)
-            SetLook(*item, &InterrogationPuzzleDatabase::_ColorSpritesData);
-    SetLook(*Chosen(), &InterrogationPuzzleDatabase::_GlowSpritesData);
+void InterrogationPuzzleManager::ShowItems(bool choosable) {
+    using Data = InterrogationPuzzleDatabase;
+    for (const Ref<InvestigationItem>& item : _InvestigationItems) {
+        auto look = !choosable || item->_HasInvestigated ? &Data::_GreySpritesData
+                    : item == Chosen()                   ? &Data::_GlowSpritesData
+                                                         : &Data::_ColorSpritesData;
+        SetPicture(item->_ItemSprite, GetSpriteFromList(_PuzzleDatabase, look, item->myID));
+    }
 }
 
 } // namespace InterrogationPuzzle

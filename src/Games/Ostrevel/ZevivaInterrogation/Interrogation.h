@@ -34,11 +34,11 @@ public:
     std::string pId() const override { return _MiniGameID; }
 
     bool TakesEvidence() const { return TakesInput() && _DialogueManager->ChoosesEvidence(); }
-    bool IsRightItem() const { return _Scroller->SelectedIndex() == _OutputSequence[mLevelIndex]; }
-    void MarkInvestigated();
+    bool IsRightItem() const;
+    void MarkInvestigated() { Chosen()->_HasInvestigated = true; }
 
     void OnResnappingScroll();
-    void SetGreyInvItems(bool onlyInvestigated);
+    void ShowItems(bool choosable); // grey are those that can't be searched
 
 private:
     bool SetUp() override;
@@ -49,12 +49,7 @@ private:
     void Solved() override;
 
     const Ref<InvestigationItem>& Chosen() const { return _InvestigationItems[_Scroller->SelectedIndex()]; }
-    void SetItemInsideBracketGlowState();
     void ShowItemName();
-    using Table = std::vector<SpriteData> InterrogationPuzzleDatabase::*;
-    void SetLook(const InvestigationItem& item, Table look) const;
-
-    int mLevelIndex = 0;
 };
 
 } // namespace InterrogationPuzzle

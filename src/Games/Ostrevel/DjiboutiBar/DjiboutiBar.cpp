@@ -46,12 +46,15 @@ void DjiboutiBarMiniGameManager::LayOut() {
     _BarLady->SetOrderBubbleState(0, false);
 }
 
+// Whatever was under way, the present customer waits at an empty shaker.
 void DjiboutiBarMiniGameManager::ClearCounter() {
     mOrderPage.PutAway();
     StopExcecutingDialogBlock();
     _Mixer->ResetMixer();
     for (const Ref<BarItems>& item : Owner()->GetAllBelow<BarItems>())
         item->ResetPouringAnimatingEntities();
+    if (!CheckForPuzzleComplete())
+        _BarLady->ShowWaiting(mCurrentSlipIndex);
 }
 
 void DjiboutiBarMiniGameManager::ResetGame() {
@@ -59,17 +62,9 @@ void DjiboutiBarMiniGameManager::ResetGame() {
         return;
     ClearCounter();
     if (CheckForPuzzleComplete()) // it has cut the last customer's thanks short
-        return Completed();
-    _BarLady->ShowWaiting(mCurrentSlipIndex);
-    if (mGreetedAgain != mCurrentSlipIndex)
+        Completed();
+    else if (mGreetedAgain != mCurrentSlipIndex)
         Schedule(GreetAgain());
-}
-
-// The last customer served and his drink may be half faded.
-void DjiboutiBarMiniGameManager::ShowSolved() {
-    ClearCounter();
-    if (!CheckForPuzzleComplete())
-        _BarLady->ShowWaiting(mCurrentSlipIndex);
 }
 
 void DjiboutiBarMiniGameManager::Solved() {

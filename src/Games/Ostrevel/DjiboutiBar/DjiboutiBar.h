@@ -68,7 +68,7 @@ private:
 
     bool SetUp() override;
     void LayOut() override;
-    void ShowSolved() override;
+    void ShowSolved() override { ClearCounter(); }
     void Solved() override;
     void Closed() override { mOrderPage.PutAway(); }
 

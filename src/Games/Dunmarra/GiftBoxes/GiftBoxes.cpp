@@ -115,7 +115,6 @@ void GiftBoxPuzzleManager::LayOut() {
     for (const Ref<Entity>& entity : mEntities)
         entity->_IsProcessed = false;
     std::ranges::for_each(mBoxes, &GiftBox::ResetBoxEntity);
-    HideParticles();
 }
 
 void GiftBoxPuzzleManager::OnBoxTapped(Ref<GiftBox> box) {

@@ -115,6 +115,7 @@ public:
 private:
     bool SetUp() override;
     void LayOut() override;
+    void Opened() override { HideParticles(); } // a match may have gone on while the board closed
     void ShowSolved() override { HideParticles(); }
     void Closed() override { HideParticles(); }
 

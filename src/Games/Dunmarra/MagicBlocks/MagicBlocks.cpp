@@ -28,13 +28,13 @@ bool Symbol::IsActive() const { return m_ForceActive ? !_BlockPiece()->IsSentHom
 
 void BlockPiece::ResetBlock() {
     mIsMoved = false;
-    mSlots.Leave();
     Owner()->SetLocalAngle(0);
     _SpriteRenderer->_Order = Game()->_MagicPuzzleData->BlockSortingOrder;
     GoHome();
 }
 
 void BlockPiece::GoHome() {
+    mSlots.Leave();
     SetPlaced(false);
     PutOn(Game()->InitialBlockPositions[Id]);
 }
@@ -75,7 +75,6 @@ void BlockPiece::Rotate() {
 bool BlockPiece::Grip() {
     if (!Game()->TakesInput())
         return false;
-    mWasPlaced = mIsPlaced;
     mDragSeconds = 0;
     mIsMoved = true;
     mSlots.Lift();
@@ -100,29 +99,28 @@ Vec2 BlockPiece::Limit(Vec2 place) const {
 void BlockPiece::Dragged() {
     float tapTime = Game()->_MagicPuzzleData->TapTime, before = mDragSeconds;
     mDragSeconds += World::Current().FrameTime();
-    if (!mWasPlaced && before < tapTime && mDragSeconds >= tapTime)
+    if (!WasPlaced() && before < tapTime && mDragSeconds >= tapTime)
         Puzzle::PlaySound(Game()->PiecePick_clip);
 }
 
 void BlockPiece::LetGo(bool forced) {
     if (forced) {
         mSlots.PutBack();
-        SetPlaced(mWasPlaced);
+        SetPlaced(WasPlaced());
         return Game()->EvaluateSymbols();
     }
     RestoreOrder();
     const MagicPuzzleData& data = *Game()->_MagicPuzzleData;
-    bool isTap = !mWasPlaced && mDragSeconds < data.TapTime && !FirstInReach(Game()->BlockSlots, data.MaxSnapDistance);
-    bool fits = CoversSlots();
-    if (!fits) {
-        mSlots.Leave();
-        GoHome();
+    bool isTap = !WasPlaced() && mDragSeconds < data.TapTime && !FirstInReach(Game()->BlockSlots, data.MaxSnapDistance);
+    if (CoversSlots()) {
+        Puzzle::PlaySound(Game()->PieceDrop_clip);
+        return Game()->JudgeSoon();
     }
-    if (!fits && isTap)
-        return Rotate();
-    Puzzle::PlaySound(Game()->PieceDrop_clip);
-    if (fits)
-        Game()->JudgeSoon();
+    GoHome();
+    if (isTap)
+        Rotate();
+    else
+        Puzzle::PlaySound(Game()->PieceDrop_clip);
 }
 
 bool BlockPiece::CoversSlots() {

@@ -55,11 +55,12 @@ private:
     void GoHome();
     void Rotate();
     bool CoversSlots();
+    bool WasPlaced() const { return !mSlots.Places().empty(); } // when the player took it
     void MoveCenterTo(const Ref<Object>& slot);
 
     Footprint mSlots;
-    bool mIsPlaced = false, mWasPlaced = false; // whether it lies on slots now, and whether it did when it was last taken
-    bool mIsMoved = false;                      // whether it was moved since the start
+    bool mIsPlaced = false; // whether it lies on slots now
+    bool mIsMoved = false;  // whether it was moved since the start
     float mDragSeconds = 0;
 };
 

@@ -33,10 +33,9 @@ void Entity::SetSortingOrder(int orderToSet) {
     SetOrder(_SiblingSpr, orderToSet + 1);
 }
 
-void Entity::SetEntityState(bool state, bool isCoverClosing) {
+void Entity::SetEntityState(bool state) {
     bool isThere = state && !_IsProcessed;
-    if (!isCoverClosing)
-        Owner()->SetActive(isThere);
+    Owner()->SetActive(isThere);
     polyCollider2D->SetEnabled(isThere);
 }
 
@@ -57,7 +56,7 @@ void GiftBox::ResetBoxEntity() {
     coverSpr->_Color = {};
     SetShown(coverSpr, true);
     for (const Ref<Entity>& entity : things)
-        entity->SetEntityState(false, false);
+        entity->SetEntityState(false);
 }
 
 void GiftBox::OnPointerClick(PointerEvent&) { Game()->OnBoxTapped(this); }
@@ -74,24 +73,19 @@ Routine GiftBox::ShowCoverOpeningState(bool opens) {
     Ref<Object> lid = coverSpr->Owner();
     lid->SetActive(true);
     for (const Ref<Entity>& entity : things) {
-        entity->SetEntityState(false, true);
+        entity->polyCollider2D->SetEnabled(false); // it is still seen under a closing lid
         entity->SetInitialPosition();
     }
     Play(FadeTo(coverSpr, opens ? 0 : 1, seconds, {.id = Owner()->Id()}));
     TweenTicket move = Play(LocalMoveYTo(lid, mDefaultCoverPos.y + (opens ? posMultipiler : 0), seconds, {.id = Owner()->Id()}));
     co_await Seconds(seconds * (opens ? 0.25 : 0.8));
-    EnableChildEntities(opens);
+    for (const Ref<Entity>& entity : things) {
+        entity->Owner()->Parent()->SetActive(true);
+        entity->SetEntityState(opens);
+    }
     co_await move;
     Puzzle::PlaySound(opens ? Game()->_BoxOpen : Game()->_BoxClose);
     lid->SetActive(!opens);
-}
-
-void GiftBox::EnableChildEntities(bool state) {
-    for (const Ref<Entity>& entity : things) {
-        entity->SetInitialPosition();
-        entity->Owner()->Parent()->SetActive(true);
-        entity->SetEntityState(state, false);
-    }
 }
 
 // ---- The game ----

@@ -52,7 +52,7 @@ public:
     void InitializeEntity(Ref<GiftBoxPuzzleBoxHandler> handler, EntityData data);
     void SetInitialPosition();
     void SetSortingOrder(int orderToSet);
-    void SetEntityState(bool state, bool isCoverClosing); // under a closing lid it is still seen, but takes no taps
+    void SetEntityState(bool state); // whether it is seen, and takes taps
 
     Ref<GiftBoxPuzzleBoxHandler> boxHandler;
     EntityData _EntityModel;
@@ -82,7 +82,6 @@ public:
 private:
     void OnPointerClick(PointerEvent&) override;
     Routine ShowCoverOpeningState(bool opens);
-    void EnableChildEntities(bool state);
 
     Vec2 mDefaultCoverPos;
     RoutineTicket mLidMoving;

@@ -37,7 +37,6 @@ Routine BamakoLockerPuzzleDial::PressButton() {
 Routine BamakoLockerPuzzleDial::TurnToStart() {
     Puzzle::Lock busy = Game()->Busy();
     mNumberUnderPointer = 1;
-    mNextAngleToSnap = 0;
     for (const Ref<Object>& number : numberObjectList)
         Play(LocalTurnTo(number, 0, cReturnSeconds));
     co_await Play(LocalTurnTo(Owner(), 0, cReturnSeconds));
@@ -46,6 +45,7 @@ Routine BamakoLockerPuzzleDial::TurnToStart() {
 bool BamakoLockerPuzzleDial::Grip() {
     if (!Game()->TakesInput() || Game()->IsClueMoving() || mDistanceFromOrigin <= r0)
         return false;
+    mNumberAtGrip = mNumberUnderPointer;
     Game()->PlaySoundOf(BamakoLockerPuzzleManager::TurnBegins);
     return true;
 }
@@ -55,12 +55,12 @@ void BamakoLockerPuzzleDial::Turn(float degrees) {
     FindNumber();
 }
 
+// The numbers aren't painted quite evenly, so the dial doesn't snap to the exact middle of a window. Between two windows, where
+// no number is chosen, it snaps to -1 degrees.
 void BamakoLockerPuzzleDial::LetGo(bool forced) {
-    if (forced) {
-        TurnBack();
-        FindNumber();
-    }
-    SetAngle(mNextAngleToSnap);
+    if (forced)
+        mNumberUnderPointer = mNumberAtGrip;
+    SetAngle(mNumberUnderPointer > 0 ? cSnapAngles[mNumberUnderPointer - 1] : -1);
 }
 
 void BamakoLockerPuzzleDial::SetAngle(float degrees) {
@@ -70,12 +70,9 @@ void BamakoLockerPuzzleDial::SetAngle(float degrees) {
             number->SetLocalAngle(-degrees);
 }
 
-// The numbers aren't painted quite evenly, so the dial doesn't snap to the exact middle of a window. Between two windows, where
-// no number is chosen, it snaps to -1 degrees.
 void BamakoLockerPuzzleDial::FindNumber() {
     std::optional<int> window = FirstNearAngle(Owner()->LocalAngle(), cWindows, angleRange);
     mNumberUnderPointer = window ? *window / 45 + 1 : -1;
-    mNextAngleToSnap = window ? cSnapAngles[mNumberUnderPointer - 1] : -1;
 }
 
 // ---- The clue ----

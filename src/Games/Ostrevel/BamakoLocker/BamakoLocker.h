@@ -32,7 +32,7 @@ private:
 
     int mNumberUnderPointer = 1; // -1 between two numbers
     SHOWN(mNumberUnderPointer);
-    float mNextAngleToSnap = 0;
+    int mNumberAtGrip = 1;
     float mDistanceFromOrigin = 0; // the distance of the press. 0 on the button
 };
 

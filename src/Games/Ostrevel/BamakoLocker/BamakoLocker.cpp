@@ -15,8 +15,8 @@ static constexpr float cButtonSeconds = 0.5f, cReturnSeconds = 2, cClueSeconds =
 
 void BamakoLockerPuzzleDial::OnPointerDown(PointerEvent& event) {
     bool isOnButton = event.hit->Name() == "CenterButton";
-    mDistanceFromOrigin = isOnButton ? 0 : Distance(event.pressedBoard, Owner()->BoardPosition());
-    if (isOnButton && Game()->TakesInput() && !Game()->IsClueMoving())
+    mIsRingPressed = !isOnButton && Distance(event.pressedBoard, Owner()->BoardPosition()) > r0;
+    if (isOnButton && Game()->TakesInput())
         Schedule(PressButton());
 }
 
@@ -43,7 +43,7 @@ Routine BamakoLockerPuzzleDial::TurnToStart() {
 }
 
 bool BamakoLockerPuzzleDial::Grip() {
-    if (!Game()->TakesInput() || Game()->IsClueMoving() || mDistanceFromOrigin <= r0)
+    if (!Game()->TakesInput() || !mIsRingPressed)
         return false;
     mNumberAtGrip = mNumberUnderPointer;
     Game()->PlaySoundOf(BamakoLockerPuzzleManager::TurnBegins);
@@ -78,13 +78,14 @@ void BamakoLockerPuzzleDial::FindNumber() {
 // ---- The clue ----
 
 void BamakoLockerPuzzleCluePopUp::OnPointerClick(PointerEvent&) {
-    if (!IsWhole() || !Game()->TakesInput() || IsAnimating())
+    if (!IsWhole() || !Game()->TakesInput())
         return;
     mIsLarge = !mIsLarge;
     mMove = Schedule(mIsLarge ? Enlarge() : Shrink());
 }
 
 Routine BamakoLockerPuzzleCluePopUp::Enlarge() {
+    Puzzle::Lock busy = Game()->Busy();
     myPolygonCollider->SetEnabled(false);
     spriteRenderer->_Sprite = cluePopupSprite;
     Owner()->SetScale(0.5f);
@@ -93,6 +94,7 @@ Routine BamakoLockerPuzzleCluePopUp::Enlarge() {
 }
 
 Routine BamakoLockerPuzzleCluePopUp::Shrink() {
+    Puzzle::Lock busy = Game()->Busy();
     myBoxCollider->SetEnabled(false);
     co_await Glide(_posToMoveTransform, 0.2f);
     Settle();
@@ -148,7 +150,7 @@ void BamakoLockerPuzzleManager::ShowSolved() {
 }
 
 void BamakoLockerPuzzleManager::Closed() {
-    if (IsClueMoving())
+    if (_CluePopup && _CluePopup->IsAnimating())
         PutClueAway();
 }
 

@@ -33,7 +33,7 @@ private:
     int mNumberUnderPointer = 1; // -1 between two numbers
     SHOWN(mNumberUnderPointer);
     int mNumberAtGrip = 1;
-    float mDistanceFromOrigin = 0; // the distance of the press. 0 on the button
+    bool mIsRingPressed = false; // whether the last press was farther out than r0, and not on the button
 };
 
 class BamakoLockerPuzzleCluePopUp : public Piece<BamakoLockerPuzzleManager>, public PointerClickHandler {
@@ -77,7 +77,6 @@ public:
     bool Enter(int number); // whether it is right
     void ClearEntry();
     void PlaySoundOf(int index) const { PlaySound(EntryOf(_MinigameSound, index)); }
-    bool IsClueMoving() const { return _CluePopup && _CluePopup->IsAnimating(); }
 
 private:
     bool SetUp() override;

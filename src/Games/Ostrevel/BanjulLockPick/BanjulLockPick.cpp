@@ -30,15 +30,14 @@ void BanjulPinEntity::SetDown(bool down) {
 
 bool BanjulLockPieceEntity::SetUp(bool canBend) {
     mCanBend = canBend;
-    if (Ref<SpriteRenderer> part = Picture())
-        mInitialLook = {part->Owner()->Scale(), part->Owner()->LocalAngle(), part->_FlipY};
-    return Picture() != nullptr;
+    if (!Picture())
+        return false;
+    mStraightAngle = Picture()->Owner()->LocalAngle();
+    mIsFlippedY = Picture()->_FlipY;
+    return true;
 }
 
-void BanjulLockPieceEntity::LayOut() {
-    Become(Is(End) ? End : Middle);
-    Picture()->Owner()->SetScale(mInitialLook._initialScale);
-}
+void BanjulLockPieceEntity::LayOut() { Become(Is(End) ? End : Middle); }
 
 void BanjulLockPieceEntity::ChangeLockPickSprite() {
     Game()->Sound(Bend);
@@ -49,8 +48,8 @@ void BanjulLockPieceEntity::ChangeLockPickSprite() {
 void BanjulLockPieceEntity::Become(SpriteType type) {
     _lockPickSpriteType = type;
     Picture()->_Sprite = Game()->SpriteOf(type);
-    Picture()->_FlipY = type == Angular || mInitialLook._IsFlippedY;
-    Picture()->Owner()->SetLocalAngle(type == Angular ? 0 : mInitialLook._initialRotation);
+    Picture()->_FlipY = type == Angular || mIsFlippedY;
+    Picture()->Owner()->SetLocalAngle(type == Angular ? 0 : mStraightAngle);
 }
 
 bool BanjulPuzzleManager::SetUp() {
@@ -166,13 +165,16 @@ bool BanjulPuzzleManager::IsUnderRaisedPin(int piece) const {
     return piece >= 0 && piece <= mDepth && _pinEntities[mDepth - piece]->IsUp();
 }
 
+// Pins that the pick hasn't reached are up. A turn pushes or releases each of the others, and so does a bend that comes to one. A
+// straight piece only releases those that it can pass.
 void BanjulPuzzleManager::UpdatePins(bool moving) {
     for (int i = 0; i < PinCount(); i++) {
         BanjulPinEntity& pin = *_pinEntities[i];
-        bool hasPiece = i <= mDepth;
-        if (hasPiece && (!moving || !_lockPEntities[mDepth - i]->Is(Middle)))
+        if (i > mDepth)
+            pin.SetDown(false);
+        else if (!moving || !_lockPEntities[mDepth - i]->Is(Middle))
             pin.SetDown(!pin._IsPinDown);
-        else if (!hasPiece || pin.IsOpenFor(mIsLockPickRotated))
+        else if (pin.IsOpenFor(mIsLockPickRotated))
             pin.SetDown(false);
     }
 }

@@ -50,16 +50,11 @@ public:
     bool Is(SpriteType type) const { return _lockPickSpriteType == type; }
 
 private:
-    struct LockPieceInitialData {
-        Vec2 _initialScale;
-        float _initialRotation = 0;
-        bool _IsFlippedY = false;
-    };
-
     void Become(SpriteType type);
 
-    LockPieceInitialData mInitialLook;
     bool mCanBend = false;
+    float mStraightAngle = 0; // how content has placed its picture
+    bool mIsFlippedY = false;
 };
 
 class BanjulPuzzleManager : public Puzzle {

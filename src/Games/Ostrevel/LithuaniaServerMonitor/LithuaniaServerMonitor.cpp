@@ -58,28 +58,28 @@ void LithuaniaServerMonitorLockManager::LayOut() {
 void LithuaniaServerMonitorLockManager::ShowSolved() {
     interactiveText->_Text.clear();
     SetShown(accessDeniedPanel, false);
-    AddCharAsPerGeneratedString();
+    EmptyTheBoxes();
 }
 
 void LithuaniaServerMonitorLockManager::BeginLevel() {
     stringGen->GenerateRandomOutputString(mCurrentLevel);
     mPassword = stringGen->GetOutPutString();
-    ChooseNextName();
+    LightTheName();
     const DetailsBox& person = details[mCurrentLevel];
     firstName->_Text = person._firstName;
     lastName->_Text = person._lastName;
     dOB->_Text = person._dob;
-    AddCharAsPerGeneratedString();
+    EmptyTheBoxes();
     mRemainingAttempts = cAttempts;
     UpdateLocalization();
 }
 
-void LithuaniaServerMonitorLockManager::ChooseNextName() {
+void LithuaniaServerMonitorLockManager::LightTheName() {
     for (int level = 0; const Ref<Label>& name : names)
         Play(ColorTo(name, level++ == mCurrentLevel ? cGreen : cWhite, 0.5f));
 }
 
-void LithuaniaServerMonitorLockManager::AddCharAsPerGeneratedString() {
+void LithuaniaServerMonitorLockManager::EmptyTheBoxes() {
     mNextBox = 0;
     mHasTyped = false;
     for (const Ref<Label>& box : passwordText) {

@@ -82,8 +82,8 @@ private:
     void ShowSolved() override;
 
     void BeginLevel();
-    void ChooseNextName();
-    void AddCharAsPerGeneratedString();
+    void LightTheName();
+    void EmptyTheBoxes();
     void UpdateLocalization();
 
     void AddChar(std::string character);

@@ -25,7 +25,7 @@ void DirectionButton::OnPointerDown(PointerEvent&) {
 
 void DirectionButton::OnPointerUp(PointerEvent& event) {
     Show(m_NormalSprite);
-    if (!std::exchange(mIsPressed, false) || event.forced)
+    if (!std::exchange(mIsPressed, false) || event.forced || !Game()->TakesInput()) // a guard may have come meanwhile
         return;
     mIsClickable = false;
     After(m_ClickDelay, [this] { ResetButton(); });

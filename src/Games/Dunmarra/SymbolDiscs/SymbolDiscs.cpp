@@ -16,28 +16,22 @@ static constexpr float cClueSeconds = 0.6f;
 void MetalDisc::OnPointerUp(PointerEvent& event) {
     float across = event.screen.x - event.pressed.x;
     if (!event.forced && Game()->TakesInput() && std::abs(across) > cShortestSwipe)
-        Schedule(Game()->Shift(across > 0 ? SwipeNumberRight() : SwipeNumberLeft()));
+        Schedule(Shift(across > 0 ? 1 : -1));
 }
 
-Routine MetalDisc::SwipeNumberRight() {
-    Ref<Object> wrapped = mPlaces[{cPlaces - 1, 0}]->Owner();
-    Glide({1, 0});
-    if (DummyPos)
-        wrapped->SetLocalPosition(DummyPos->LocalPosition());
-    co_await Play(LocalMoveTo(wrapped, mPlaces.first, Game()->M_lerpTime));
-}
-
-Routine MetalDisc::SwipeNumberLeft() {
-    Ref<Object> wrapped = mPlaces[{0, 0}]->Owner();
-    Glide({-1, 0});
-    co_await Play(LocalMoveTo(wrapped, mPlaces.PlaceOf({-1, 0}), Game()->M_lerpTime));
-    wrapped->SetLocalPosition(mPlaces.PlaceOf({cPlaces - 1, 0}));
-}
-
-// Shifts the row, and moves all discs but the one that wraps round.
-void MetalDisc::Glide(Cell step) {
-    for (Cell cell : ShiftLine(mPlaces, {}, step) | std::views::drop(1))
+// The disc that leaves the row at one end comes in at the other. It glides at the left end, and jumps at the right one.
+Routine MetalDisc::Shift(int step) {
+    Puzzle::Lock busy = Game()->Busy();
+    Game()->PlayKeySelectAudio();
+    const std::vector<Cell> cells = ShiftLine(mPlaces, {}, {step, 0});
+    for (Cell cell : cells | std::views::drop(1))
         Play(LocalMoveTo(mPlaces[cell]->Owner(), mPlaces.PlaceOf(cell), Game()->M_lerpTime));
+    Ref<Object> wrapped = mPlaces[cells.front()]->Owner();
+    if (step > 0 && DummyPos)
+        wrapped->SetLocalPosition(DummyPos->LocalPosition());
+    co_await Play(LocalMoveTo(wrapped, mPlaces.PlaceOf({step > 0 ? 0 : -1, 0}), Game()->M_lerpTime));
+    wrapped->SetLocalPosition(mPlaces.PlaceOf(cells.front()));
+    Game()->CheckForCompletion();
 }
 
 void MetalDisc::Arrange(int leftShifts) {
@@ -57,13 +51,12 @@ void SymbolPopUPHint::Created() {
 }
 
 void SymbolPopUPHint::OnPointerDown(PointerEvent&) {
-    if (clue && !mIsOpen && Game()->TakesInput())
+    if (clue && mStage == Stage::Away && Game()->TakesInput())
         PopUPHint();
 }
 
 void SymbolPopUPHint::PopUPHint() {
-    mIsOpen = true;
-    mIsClosing = false;
+    mStage = Stage::Open;
     Game()->CatchBackKey([this] { popUpExit(); });
     SetDrawn(Get<SpriteRenderer>(), false);
     clue->SetLocalPosition(Owner()->LocalPosition());
@@ -73,15 +66,17 @@ void SymbolPopUPHint::PopUPHint() {
 }
 
 void SymbolPopUPHint::popUpExit() {
-    if (!mIsOpen || std::exchange(mIsClosing, true))
+    if (mStage != Stage::Open)
         return;
+    mStage = Stage::Closing;
     SetShown(M_BlackLayer, false);
     Glide(Owner()->LocalPosition(), mOriginalScale * MinimizeScale, [this] { popupBack(); });
 }
 
 void SymbolPopUPHint::popupBack() {
-    if (!std::exchange(mIsOpen, false))
+    if (mStage == Stage::Away)
         return;
+    mStage = Stage::Away;
     mMove.Kill();
     SetShown(M_BlackLayer, false);
     clue->SetActive(false);
@@ -112,13 +107,6 @@ void SymbolPuzzleManager::LayOut() {
 void SymbolPuzzleManager::ShowSolved() {
     for (const Ref<MetalDisc>& row : Columns)
         row->SkipColumn();
-}
-
-Routine SymbolPuzzleManager::Shift(Routine move) {
-    Lock busy = Busy();
-    PlayKeySelectAudio();
-    co_await std::move(move);
-    CheckForCompletion();
 }
 
 void SymbolPuzzleManager::CloseClue() {

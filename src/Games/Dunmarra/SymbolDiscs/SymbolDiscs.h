@@ -29,9 +29,7 @@ public:
 
 private:
     void OnPointerUp(PointerEvent& event) override;
-    Routine SwipeNumberRight();
-    Routine SwipeNumberLeft();
-    void Glide(Cell step);
+    Routine Shift(int step); // 1 is to the right, -1 to the left
     void Arrange(int leftShifts);
 
     GridOf<Ref<DiscIdentity>> mPlaces;
@@ -54,7 +52,7 @@ private:
     void Glide(Vec2 place, Vec2 scale, std::function<void()> then);
 
     Vec2 mOriginalPosition, mOriginalScale; // the place and the scale of the clue
-    bool mIsOpen = false, mIsClosing = false;
+    enum class Stage { Away, Open, Closing } mStage = Stage::Away;
     TweenTicket mMove;
 };
 
@@ -69,7 +67,8 @@ public:
 
     SymbolPuzzleManager() : Puzzle({.hides = Buttons::Reset, .pausesUnder = cAnyCover}) {}
 
-    Routine Shift(Routine move);
+    void PlayKeySelectAudio();
+    void CheckForCompletion();
 
 private:
     bool SetUp() override;
@@ -80,8 +79,6 @@ private:
     void Closed() override { CloseClue(); }
 
     void CloseClue();
-    void PlayKeySelectAudio();
-    void CheckForCompletion();
 };
 
 } // namespace Quarrow::DQ::Puzzles::CH4::PZ3::SymbolPuzzle

@@ -63,11 +63,30 @@ bool LevelManager::SetUp() {
 
 void LevelManager::LayOut() {
     Schedule(Blink());
-    if (!Game()->IsOpening())
-        return BeginStage();
-    mLevelsDone = 0;
-    std::ranges::for_each(leverControllers, &LeverController::PutAtStart);
+    if (Game()->IsOpening()) {
+        level_2->SetActive(false); // the board may only hide it behind a mask
+        std::ranges::for_each(leverControllers, &LeverController::PutAtStart);
+    } else {
+        ShowStageStart();
+    }
+    mLevelsDone = LevelsBeforeStage();
 }
+
+// The second stage, once reached, begins again with the load on the hook.
+void LevelManager::ShowStageStart() {
+    hook->SetLocalPosition(mHookStartPosition);
+    if (level_2->IsActiveSelf()) {
+        level_2->SetLocalPosition({cSecondPanelX, level_2->LocalPosition().y});
+    } else {
+        box->SetParent(main);
+        box->SetLocalPosition(mBoxStartPosition);
+    }
+    ShowLights(0);
+    for (const Ref<LeverController>& lever : leverControllers)
+        lever->Put(Middle);
+}
+
+size_t LevelManager::LevelsBeforeStage() const { return level_2->IsActiveSelf() ? cLevelsOfAStage : 0; }
 
 bool LevelManager::Shows(const LeverWinPositions& positions) const {
     std::array wanted = {positions.firstLeverPos, positions.secondLeverPos, positions.thirdLeverPos, positions.fourLeverPos};
@@ -78,25 +97,24 @@ void LevelManager::CheckCondition() {
     if (mLevelsDone >= LeverWinPos.size())
         return;
     if (Shows(LeverWinPos[mLevelsDone])) {
-        mLevelsDone++;
-        ShowLights(PresentGreens());
         Schedule(MakeStep());
         return;
     }
-    bool isSecondStage = level_2->IsActiveSelf();
-    auto stage = LeverWinPos | std::views::drop(isSecondStage ? cLevelsOfAStage : 0) |
-                 std::views::take(isSecondStage ? LeverWinPos.size() : cLevelsOfAStage);
+    size_t first = LevelsBeforeStage();
+    auto stage = LeverWinPos | std::views::drop(first) | std::views::take(first == 0 ? cLevelsOfAStage : LeverWinPos.size());
     if (std::ranges::any_of(stage, [this](const LeverWinPositions& positions) { return Shows(positions); }))
         Schedule(FlashRed());
 }
 
 Routine LevelManager::FlashRed() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
-    co_await ShowFor(EntryOf(redLights, PresentGreens()), 0.8);
+    co_await ShowFor(EntryOf(redLights, mLevelsDone - LevelsBeforeStage()), 0.8);
 }
 
 Routine LevelManager::MakeStep() {
     Puzzle::Lock busy = Game()->Busy(), noInput = Game()->SceneInputOff();
+    mLevelsDone++;
+    ShowLights(mLevelsDone - LevelsBeforeStage());
     Puzzle::PlaySound(m_movementSound);
     switch (mLevelsDone) {
     case 1: co_await HookBy(-0.75f, 1); break;
@@ -106,7 +124,10 @@ Routine LevelManager::MakeStep() {
         break;
     case 3:
         co_await HookBy(1, 1);
-        co_await AfterHalfLevels();
+        co_await Seconds(0.8f);
+        level_2->SetActive(true);
+        ShowLights(0);
+        co_await Play(LocalMoveXTo(level_2, cSecondPanelX, 0.5f));
         break;
     case 4: co_await Play(LocalMoveTo(hook, hookFinalPos->LocalPosition(), 2)); break;
     case 5: co_await HookBy(-0.73f, 2); break;
@@ -119,29 +140,6 @@ Routine LevelManager::MakeStep() {
 
 TweenTicket LevelManager::HookBy(float up, float seconds) {
     return Play(LocalMoveYTo(hook, hook->LocalPosition().y + up, seconds));
-}
-
-Routine LevelManager::AfterHalfLevels() {
-    co_await Seconds(0.8f);
-    level_2->SetActive(true);
-    ShowLights(0);
-    co_await Play(LocalMoveXTo(level_2, cSecondPanelX, 0.5f));
-}
-
-// The second stage, once reached, begins again with the load on the hook.
-void LevelManager::BeginStage() {
-    hook->SetLocalPosition(mHookStartPosition);
-    if (level_2->IsActiveSelf()) {
-        level_2->SetLocalPosition({cSecondPanelX, level_2->LocalPosition().y});
-        mLevelsDone = cLevelsOfAStage;
-    } else {
-        mLevelsDone = 0;
-        box->SetParent(main);
-        box->SetLocalPosition(mBoxStartPosition);
-    }
-    ShowLights(0);
-    for (const Ref<LeverController>& lever : leverControllers)
-        lever->Put(Middle);
 }
 
 void LevelManager::ShowSolved() {

@@ -73,12 +73,11 @@ public:
     void Skip() { Game()->Skip(); }
 
 private:
-    void BeginStage();
+    void ShowStageStart();
+    size_t LevelsBeforeStage() const; // none, or three once level_2 is shown
     bool Shows(const LeverWinPositions& positions) const;
-    size_t PresentGreens() const { return level_2->IsActiveSelf() ? mLevelsDone - 3 : mLevelsDone; }
     Routine MakeStep();
     TweenTicket HookBy(float up, float seconds);
-    Routine AfterHalfLevels();
     Routine FlashRed();
     Routine Blink();
     void ShowLights(size_t greens);

@@ -16,7 +16,7 @@ static constexpr int cOrder = 5, cPressedOrder = 100;
 static constexpr Color cGreen = {0, 1, 0, 1}, cRed = {1, 0, 0, 1}, cYellow = {1, 0.92156863f, 0.015686275f, 1},
                        cWhite = {1, 1, 1, 1};
 
-CheckersMinigameManager::CheckersMinigameManager() : CheckersTutorial({.id = "KH2_CH3_SC2_PZ6_Checkers_MiniGame"}) {}
+CheckersMinigameManager::CheckersMinigameManager() : Puzzle({.id = "KH2_CH3_SC2_PZ6_Checkers_MiniGame"}) {}
 
 // ---- The board ----
 
@@ -97,12 +97,6 @@ void GridPiece::ShowPossible(bool possible, float alpha) {
 void CheckersMinigameManager::EnableorDisableAllGridcolliders(bool enable) {
     for (const Place& place : mPlaces.Values())
         place.cell->Area()->SetEnabled(enable);
-}
-
-void CheckersMinigameManager::FadeOtherPossibleGlows(Cell pos) {
-    if (mSelectedPiece)
-        for (Cell cell : mBoard.MovesOf(*mSelectedPiece))
-            CellAt(cell)->ShowPossible(true, cell == pos ? 1 : 0.5f);
 }
 
 // ---- The player's move ----

@@ -2,7 +2,8 @@
 // A game against the computer on a board of cells. The player's shells move one or two columns to the right, the computer's to
 // the left. One that lands beside opponents turns them; one that captures nothing leaves a new shell behind. When the side to
 // move has no move, more shells win. Solved when the player wins. "KH2_CH3_SC2_PZ6_Checkers_MiniGame"
-#include "CheckersTutorial.h"
+#include "App/Localization/LocaleString.h"
+#include "Games/Base/Puzzle.h"
 #include "Rules.h"
 
 namespace com::quarrow::chapter3::checkersminigame {
@@ -45,7 +46,14 @@ public:
     GridType Side() const { return playerType == PlayerType::AI ? GridType::ENEMYSHELL : GridType::PLAYERSHELL; }
 };
 
-class CheckersMinigameManager : public CheckersTutorial {
+struct TutorialStepDatas {
+    LocaleString FIELD(messageString);
+    Cell FIELD(gridtopoint);
+    Ref<Object> FIELD(popupposition);     // where the message goes
+    Ref<Object> FIELD(notgridtopointobj); // what the first step shows, and where the hand is in the last one
+};
+
+class CheckersMinigameManager : public Puzzle {
 public:
     int FIELD(width, 7), FIELD(height);
     float FIELD(cellgapX), FIELD(cellgapY), FIELD(cellsize); // a cell lies at origin + cellgap * (cellsize + its column or row)
@@ -67,13 +75,32 @@ public:
     Ref<SoundClip> FIELD(shelltapsound), FIELD(shellmovingsound), FIELD(possiblemovesappearsound), FIELD(shellblockedsound);
     Ref<SoundClip> FIELD(levellosesound), FIELD(levelwinsound);
 
+    // The first match begins with the offer of a lesson: a hand points at three moves, and each tap on it taps what it points at.
+    Ref<Object> FIELD(tutorialyesornopopup);
+    Ref<Object> FIELD(tutorialFeedbackpopup);
+    Ref<Label> FIELD(feedbackText);
+    std::vector<TutorialStepDatas> FIELD(tutorialObjectToPointDatas); // eight
+    int FIELD(tutorialstepCompleted);                                 // the step that it begins with
+    bool FIELD(isTutorialcompleted);                                  // also true if the tutorial was declined
+    Ref<Object> FIELD(handPointer);
+    Ref<SpriteRenderer> FIELD(handrenderer);
+    Ref<Collider> FIELD(handcollider);
+    Ref<Collider> FIELD(anywhereTapcollider);
+    Ref<SpriteRenderer> FIELD(handuiLeft), FIELD(handuiRight); // markers of the last step
+    Ref<Object> FIELD(goodLuckpopup);
+    Ref<SoundClip> FIELD(buttonclicksound), FIELD(leveltransitionsound);
+
     CheckersMinigameManager();
 
-    void OnClickPathsandShells(Cell cell) override;
+    void OnClickPathsandShells(Cell cell);
     void OnClickRetryinPopup(bool canplaysound);
+    void OnClickYesInTutorial();
+    void OnclickNoinTutorial();
+    void OnClickHandPointer() { mIsHandTapped = true; }
+    void OnClickTaptocontinue();
 
     const CheckersBoard& Shells() const { return mBoard; }
-    Ref<GridPiece> CellAt(Cell cell) const override { return mPlaces.Contains(cell) ? mPlaces[cell].cell : nullptr; }
+    Ref<GridPiece> CellAt(Cell cell) const { return mPlaces.Contains(cell) ? mPlaces[cell].cell : nullptr; }
     bool IsPlayerturn() const { return mIsPlayersTurn; }
 
 private:
@@ -87,10 +114,8 @@ private:
     void ShowTexts() override;
     void ShowSolved() override;
 
-    void EnableorDisableAllGridcolliders(bool enable) override;
-    void FadeOtherPossibleGlows(Cell pos) override;
-
     void MakeTile(Cell cell);
+    void EnableorDisableAllGridcolliders(bool enable);
     void SetUpBoard(const std::map<int, GridType>& columns);
     void ShowShells();
     void ShowShell(Cell cell, GridType side, bool canMove);
@@ -105,12 +130,36 @@ private:
     void UpdateScore();
     void GameOverCheck();
 
+    // ---- The lesson, in CheckersTutorial.cpp ----
+    static constexpr int cClosingStep = 7;
+
+    void OfferTutorial(); // unless it is done, or the board has none
+    void HideTutorial();
+    bool HasTutorialSteps() const;
+    const TutorialStepDatas& Step() const { return tutorialObjectToPointDatas[mStep]; }
+    bool PointsAtCell() const { return mStep > 0 && mStep < cClosingStep; }
+    Routine ShowStepsinTutorial();
+    Routine PointAtCell();
+    void FadeOtherPossibleGlows(Cell pos);
+    void ShowWords();
+    void HideWords();
+    void SetFeedbackPopup(bool enablePopup);
+    void ShowMessage();
+    void ActivatehandPointer(bool canAnimate);
+    void Deactivatehandpointer();
+
     CheckersBoard mBoard;
     GridOf<Place> mPlaces;
     CheckersMind mMind;
     std::optional<Cell> mSelectedPiece;
     bool mIsPlayersTurn = false;
     SHOWN(mIsPlayersTurn);
+
+    int mStep = 0; // of the lesson
+    bool mIsHandTapped = false;
+    Ref<Object> mShown; // by the first step, until its end
+    TweenTicket mPulse;
+    Lock mHiddenButtons;
 };
 
 } // namespace com::quarrow::chapter3::checkersminigame

@@ -1,5 +1,3 @@
-#include "CheckersTutorial.h"
-
 #include "Checkers.h"
 
 namespace com::quarrow::chapter3::checkersminigame {
@@ -7,12 +5,12 @@ namespace com::quarrow::chapter3::checkersminigame {
 static constexpr double cReplyTime = 3.5;
 static constexpr float cHandTime = 0.5f;
 
-bool CheckersTutorial::HasTutorialSteps() const {
+bool CheckersMinigameManager::HasTutorialSteps() const {
     return tutorialyesornopopup && handPointer && handrenderer && handcollider && anywhereTapcollider &&
            tutorialObjectToPointDatas.size() > cClosingStep && AreIndexes({tutorialstepCompleted}, cClosingStep + 1);
 }
 
-void CheckersTutorial::OfferTutorial() {
+void CheckersMinigameManager::OfferTutorial() {
     mStep = tutorialstepCompleted;
     isTutorialcompleted |= !HasTutorialSteps();
     if (isTutorialcompleted)
@@ -22,7 +20,7 @@ void CheckersTutorial::OfferTutorial() {
     EnableorDisableAllGridcolliders(false);
 }
 
-void CheckersTutorial::HideTutorial() {
+void CheckersMinigameManager::HideTutorial() {
     mHiddenButtons = {};
     Deactivatehandpointer();
     HideWords();
@@ -31,43 +29,56 @@ void CheckersTutorial::HideTutorial() {
     EnableorDisableAllGridcolliders(true);
 }
 
-void CheckersTutorial::OnClickYesInTutorial() {
+void CheckersMinigameManager::OnClickYesInTutorial() {
     PlaySound(buttonclicksound);
     tutorialyesornopopup->SetActive(false);
     Schedule(ShowStepsinTutorial());
 }
 
-void CheckersTutorial::OnclickNoinTutorial() {
+void CheckersMinigameManager::OnclickNoinTutorial() {
     PlaySound(buttonclicksound);
     isTutorialcompleted = true;
     HideTutorial();
 }
 
-void CheckersTutorial::OnClickTaptocontinue() {
+void CheckersMinigameManager::OnClickTaptocontinue() {
     PlaySound(buttonclicksound);
     HideTutorial();
 }
 
-// ---- Steps: words, then three times a shell and where it goes, then words ----
+// ---- Words, then three times a shell and where it goes, then words ----
 
-Routine CheckersTutorial::ShowStepsinTutorial() {
-    Lock noInput = SceneInputOff();
-    if (mStep > cClosingStep) {
-        CheckTutorialCompletedorNot();
-        co_return;
+Routine CheckersMinigameManager::ShowStepsinTutorial() {
+    for (; mStep <= cClosingStep; mStep++) {
+        Lock noInput = SceneInputOff();
+        if (mStep > 1 && mStep % 2 == 1) { // after a move
+            co_await Seconds(cReplyTime);
+            co_await Until([this] { return !IsBusy(); });
+        }
+        if (PointsAtCell())
+            co_await PointAtCell();
+        else
+            ShowWords();
+        noInput = {};
+        mIsHandTapped = false;
+        co_await Until([this] { return mIsHandTapped; });
+        Deactivatehandpointer();
+        HideWords();
+        if (PointsAtCell())
+            OnClickPathsandShells(Step().gridtopoint);
+        else
+            PlaySound(buttonclicksound);
     }
-    if (mStep > 1 && mStep % 2 == 1) {
-        co_await Seconds(cReplyTime);
-        co_await Until([this] { return !IsBusy(); });
-    }
-    if (PointsAtCell())
-        co_await PointAtCell();
+    isTutorialcompleted = true;
+    PlaySound(leveltransitionsound);
+    if (goodLuckpopup)
+        goodLuckpopup->SetActive(true);
     else
-        ShowWords();
+        HideTutorial();
 }
 
 // The hand appears at the first two shells, and glides to the third and to each goal.
-Routine CheckersTutorial::PointAtCell() {
+Routine CheckersMinigameManager::PointAtCell() {
     Ref<GridPiece> cell = CellAt(Step().gridtopoint);
     Vec2 place = (cell ? cell->Owner() : handPointer)->BoardPosition();
     ActivatehandPointer(true);
@@ -81,8 +92,14 @@ Routine CheckersTutorial::PointAtCell() {
     SetFeedbackPopup(isGoal || mStep == 1);
 }
 
+void CheckersMinigameManager::FadeOtherPossibleGlows(Cell pos) {
+    if (mSelectedPiece)
+        for (Cell cell : mBoard.MovesOf(*mSelectedPiece))
+            CellAt(cell)->ShowPossible(true, cell == pos ? 1 : 0.5f);
+}
+
 // The hand itself isn't seen, but the markers may be parts of it.
-void CheckersTutorial::ShowWords() {
+void CheckersMinigameManager::ShowWords() {
     bool isClosing = mStep == cClosingStep;
     ActivatehandPointer(!isClosing);
     SetDrawn(handrenderer, false);
@@ -97,7 +114,7 @@ void CheckersTutorial::ShowWords() {
     SetShown(anywhereTapcollider, true);
 }
 
-void CheckersTutorial::HideWords() {
+void CheckersMinigameManager::HideWords() {
     SetFeedbackPopup(false);
     SetShown(std::exchange(mShown, nullptr), false);
     SetShown(handuiLeft, false);
@@ -105,29 +122,9 @@ void CheckersTutorial::HideWords() {
     SetShown(anywhereTapcollider, false);
 }
 
-void CheckersTutorial::OnClickHandPointer() {
-    Deactivatehandpointer();
-    HideWords();
-    if (PointsAtCell())
-        OnClickPathsandShells(Step().gridtopoint);
-    else
-        PlaySound(buttonclicksound);
-    mStep++;
-    Schedule(ShowStepsinTutorial());
-}
-
-void CheckersTutorial::CheckTutorialCompletedorNot() {
-    isTutorialcompleted = true;
-    PlaySound(leveltransitionsound);
-    if (goodLuckpopup)
-        goodLuckpopup->SetActive(true);
-    else
-        HideTutorial();
-}
-
 // ---- The message and the hand ----
 
-void CheckersTutorial::SetFeedbackPopup(bool enablePopup) {
+void CheckersMinigameManager::SetFeedbackPopup(bool enablePopup) {
     SetShown(tutorialFeedbackpopup, enablePopup);
     if (!enablePopup || !tutorialFeedbackpopup)
         return;
@@ -136,12 +133,12 @@ void CheckersTutorial::SetFeedbackPopup(bool enablePopup) {
     ShowMessage();
 }
 
-void CheckersTutorial::ShowMessage() {
+void CheckersMinigameManager::ShowMessage() {
     if (feedbackText && !isTutorialcompleted)
         feedbackText->_Text = Step().messageString.GetLocalized();
 }
 
-void CheckersTutorial::ActivatehandPointer(bool canAnimate) {
+void CheckersMinigameManager::ActivatehandPointer(bool canAnimate) {
     handPointer->SetActive(true);
     SetDrawn(handrenderer, true);
     handcollider->SetEnabled(true);
@@ -150,7 +147,7 @@ void CheckersTutorial::ActivatehandPointer(bool canAnimate) {
             Play(ScaleTo(handrenderer->Owner(), 0.75f, 0.5f, {.ease = Ease::Linear, .loops = -1, .loop = Loop::BackAndForth}));
 }
 
-void CheckersTutorial::Deactivatehandpointer() {
+void CheckersMinigameManager::Deactivatehandpointer() {
     mPulse.Kill();
     if (handrenderer)
         handrenderer->Owner()->SetScale(1);

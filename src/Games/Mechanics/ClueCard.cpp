@@ -17,30 +17,25 @@ static void ShowPopup(const ClueCard::Parts& parts, bool shown) {
 }
 
 void ClueCard::Toggle(Puzzle* puzzle, Parts parts) {
-    if (!parts.popup || !puzzle->IsRunning() || mMoving.IsRunning())
-        return;
-    if (IsOut()) {
-        mMoving = puzzle->Schedule(Shrink(puzzle));
-        return;
-    }
+    if (parts.popup && puzzle->IsRunning() && !mMoving.IsRunning())
+        mMoving = puzzle->Schedule(IsOut() ? Shrink(puzzle) : Grow(puzzle, parts));
+}
+
+Routine ClueCard::Grow(Ref<Puzzle> puzzle, Parts parts) {
     mParts = parts;
     mHidden = puzzle->Hide(parts.hidesWhileOpen);
     ShowPopup(parts, true);
     Puzzle::PlaySound(parts.sound);
     puzzle->CatchBackKey([this, puzzle, parts] { Toggle(puzzle, parts); });
-    mMoving = puzzle->Schedule(Grow(puzzle));
-}
-
-Routine ClueCard::Grow(Ref<Puzzle> puzzle) {
     StageChanged.Raise(Stage::Growing);
-    if (mParts->layerComes != Layer::WhenOpen)
+    if (parts.layerComes != Layer::WhenOpen)
         ShowLayer(puzzle);
     {
-        Puzzle::Lock hidden = puzzle->Hide(mParts->hidesWhileGrowing);
-        Puzzle::Lock noInput = mParts->stopsSceneInput ? puzzle->SceneInputOff() : Puzzle::Lock();
+        Puzzle::Lock hidden = puzzle->Hide(parts.hidesWhileGrowing);
+        Puzzle::Lock noInput = parts.stopsSceneInput ? puzzle->SceneInputOff() : Puzzle::Lock();
         co_await Move(puzzle, true);
     }
-    if (mParts->layerComes == Layer::WhenOpen)
+    if (parts.layerComes == Layer::WhenOpen)
         ShowLayer(puzzle);
     StageChanged.Raise(Stage::Open);
 }

@@ -33,7 +33,7 @@ public:
     bool IsOut() const { return mParts.has_value(); }
 
 private:
-    Routine Grow(Ref<Puzzle> puzzle);
+    Routine Grow(Ref<Puzzle> puzzle, Parts parts);
     Routine Shrink(Ref<Puzzle> puzzle);
     TweenTicket Move(Ref<Puzzle> puzzle, bool opens);
     void ShowLayer(Ref<Puzzle> puzzle);

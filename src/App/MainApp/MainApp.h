@@ -1,6 +1,7 @@
 #pragma once
 #include "App/GameList/AppState.h"
 #include "App/GameList/GlobalData.h"
+#include "App/Loading/LoadingScreen.h"
 
 namespace Quarrow::App {
 
@@ -42,8 +43,8 @@ private:
     const GameListData::GameInfo* SelectedGame() const; // null when it isn't listed
 
     Routine DownloadAddressableDependencies();
-    void DownloadAddressableDependenciesCallBack(int) { Start(DownloadAddressableDependencies()); }
     Routine LoadMainMenuRoutine();
+    void LoadChapter(int index, LoadingScreen::LoadingType cover);
     Routine DownloadChapterData(int index);
     Routine DownloadLabel(std::string label, std::function<void()> complete);
     Routine DownLoadNimbrelContents() { return DownloadLabel("nw_ch_01", {}); }
@@ -51,13 +52,11 @@ private:
     void DownloadNextChapter();
     static void GiveUpLoad(const std::string& why); // no retry would help
     void OnError(DownloadDataType type);
-    void RetryCallback(int code);
+    void TryAgain(DownloadDataType failed);
     std::function<void(float)> ProgressSink(float from, float to) { // for a step that fills this stretch of the bar
         return [=, this](float value) { Report(Lerp(from, to, value)); };
     }
 
-    DownloadDataType mFailedCall = DownloadDataType::APP_COMMON;
-    bool mIsIntermediateLoadingDone = false; // the next load is one between two scenes of a chapter
     RoutineTicket mChapterLoad;
 };
 

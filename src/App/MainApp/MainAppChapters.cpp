@@ -2,7 +2,6 @@
 #include "App/MainApp/MainApp.h"
 
 #include "App/Analytics/AnalyticsManager.h"
-#include "App/Loading/LoadingScreen.h"
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Resources/ResourceSystem.h"
@@ -16,12 +15,13 @@ static constexpr float cDownloaded = 0.6f, cSceneLoaded = 0.7f;
 // This scene also shows puzzles of Nimbrel.
 static bool NimbrelDownloadCheck(const std::string& address) { return address == "ADD_KH_CH_06_S_02"; }
 
-void MainApp::StartChapterLoad(int inIndex) {
-    bool isBetweenScenes = std::exchange(mIsIntermediateLoadingDone, false);
-    LoadingScreen::Instance()->Show(isBetweenScenes ? LoadingScreen::LoadingType::Subscene : LoadingScreen::LoadingType::Main);
+void MainApp::StartChapterLoad(int inIndex) { LoadChapter(inIndex, LoadingScreen::LoadingType::Main); }
+
+void MainApp::LoadChapter(int index, LoadingScreen::LoadingType cover) {
+    LoadingScreen::Instance()->Show(cover);
     UserGameData::Instance()->isAfterRestOrCompletedChapter = false;
     mChapterLoad.Stop();
-    mChapterLoad = Start(DownloadChapterData(inIndex));
+    mChapterLoad = Start(DownloadChapterData(index));
 }
 
 void MainApp::LoadChapterScene(int sceneIndex) {
@@ -30,8 +30,8 @@ void MainApp::LoadChapterScene(int sceneIndex) {
     if (!chapter || !chapter->HasScene(sceneIndex)) // saved with such a scene, the chapter could never be loaded again
         return LogError("Chapter {} has no scene {}", player->mSelectedChapterIndex, sceneIndex);
     player->ChapterSceneSwitched(sceneIndex);
-    mIsIntermediateLoadingDone = sceneIndex > 0;
-    StartChapterLoad(player->mSelectedChapterIndex);
+    LoadChapter(player->mSelectedChapterIndex,
+                sceneIndex > 0 ? LoadingScreen::LoadingType::Subscene : LoadingScreen::LoadingType::Main);
 }
 
 // The scene in which the player goes on. Newer content may lack the one that he was in: then the chapter begins anew.

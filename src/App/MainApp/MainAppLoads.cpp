@@ -1,5 +1,4 @@
 #include "App/Analytics/AnalyticsManager.h"
-#include "App/Loading/LoadingScreen.h"
 #include "App/MainApp/LeaveChapter.h"
 #include "App/Network/NetworkManager.h"
 #include "App/PlayerData/ChapterToGoOnWith.h"
@@ -41,7 +40,7 @@ Routine MainApp::DownloadAddressableDependencies() {
         LoadGameSelectionScreen();
     };
     auto failed = [this] {
-        auto retry = [this](int code) { DownloadAddressableDependenciesCallBack(code); };
+        auto retry = [this](int) { Start(DownloadAddressableDependencies()); };
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
         errors->OfferRetry(this, "main_2", &NetworkErrorHandler::ShowAssetDownloadFailedMessage, {retry, nullptr});
     };
@@ -72,18 +71,16 @@ void MainApp::GiveUpLoad(const std::string& why) {
 
 void MainApp::OnError(DownloadDataType type) {
     LogInfo("download failed : {}", TextOf(&type, TypeOf<DownloadDataType>()));
-    mFailedCall = type;
-    auto retry = [this](int code) { RetryCallback(code); };
     Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();
     errors->OfferRetry(this, "main", &NetworkErrorHandler::ShowErrorDownloadFailedMessage,
-                       {retry, [this, type](int) { GoBackFrom(type); }});
+                       {[this, type](int) { TryAgain(type); }, [this, type](int) { GoBackFrom(type); }});
 }
 
-void MainApp::RetryCallback(int) {
-    if (mFailedCall == DownloadDataType::LOAD_MENU) {
+void MainApp::TryAgain(DownloadDataType failed) {
+    if (failed == DownloadDataType::LOAD_MENU) {
         LogInfo("Retry callback LoadMainMenu");
         LoadMainMenu();
-    } else if (mFailedCall == DownloadDataType::GAME_CHAPTER) {
+    } else if (failed == DownloadDataType::GAME_CHAPTER) {
         LogInfo("Retry callback DownloadChapterData");
         StartChapterLoad(UserGameData::Instance()->mSelectedChapterIndex);
     }

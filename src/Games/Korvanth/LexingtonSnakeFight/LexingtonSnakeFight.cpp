@@ -12,104 +12,127 @@ COMPONENT(SnakeController, PlayAttackAnimation, PlayAttackSound, PlayGlowAttack,
 COMPONENT(ScepterHolder)
 COMPONENT(MessageController)
 
-using enum PuzzleState;
-
 // ---- The fight ----
 
 PuzzleStateController::PuzzleStateController()
-    : StateController({.id = "Lexington-Monstermini-game", .hides = Buttons::Close, .pausesUnder = cAnyCover},
-                      {.first = {INIT, SHOW}, .reset = {SHOW}, .replay = {SHOW}}) {}
+    : Puzzle({.id = "Lexington-Monstermini-game", .hides = Buttons::Close, .pausesUnder = cAnyCover}) {}
 
 bool PuzzleStateController::SetUp() {
-    Ref<HealthController> health = Owner()->GetBelow<HealthController>();
-    Ref<MantraController> rounds = Owner()->GetBelow<MantraController>();
-    Ref<SnakeController> snake = Owner()->GetBelow<SnakeController>();
-    if (!health || !rounds || !snake || !snake->Get<Animator>())
-        return WrongData("the board needs a HealthController, a MantraController, and a SnakeController with an Animator");
-    if (health->totalLevels < 1 || health->playerChances < 1 || std::ssize(rounds->mantraasLevelCount) < health->totalLevels)
+    mHealth = Owner()->GetBelow<HealthController>();
+    mRounds = Owner()->GetBelow<MantraController>();
+    mSnake = Owner()->GetBelow<SnakeController>();
+    mScepter = Owner()->GetBelow<ScepterHolder>(true);
+    if (!mHealth || !mRounds || !mScepter || !mSnake || !mSnake->Get<Animator>())
+        return WrongData("the board needs a HealthController, a MantraController, a ScepterHolder, and a SnakeController with an "
+                         "Animator");
+    if (mHealth->totalLevels < 1 || mHealth->playerChances < 1 || std::ssize(mRounds->mantraasLevelCount) < mHealth->totalLevels)
         return WrongData("it needs playerChances, and an entry of mantraasLevelCount for each of its totalLevels");
-    for (int count : rounds->mantraasLevelCount | std::views::take(health->totalLevels))
-        if (!rounds->CanDeal(count))
+    for (int count : mRounds->mantraasLevelCount | std::views::take(mHealth->totalLevels))
+        if (!mRounds->CanDeal(count))
             return WrongData("a round of {} needs as many mantraSprites, cells and scrolls, and a mantra's Animator", count);
-    OnStateChange.Listen(this, &PuzzleStateController::OnState);
+    mHealth->SetUp();
+    if (Ref<MessageController> message = Owner()->GetBelow<MessageController>(true))
+        mRetry = RetryOffer(message->m_FailedMessage, message->Area());
     return true;
 }
 
-void PuzzleStateController::ResetPuzzle() {
-    if (CurrentState() != SHOW)
+void PuzzleStateController::LayOut() {
+    mRetry.Withdraw();
+    mRounds->Clear();
+    mHealth->snake.Refill();
+    mHealth->player.Refill();
+    mSnake->Rest();
+    SetShown(mScepter->scepter, true);
+    BeginFight(mScepter->scepterPlaceDelay);
+}
+
+void PuzzleStateController::BeginFight(float delay) {
+    mIsScepterPlaced = false;
+    mFight.Stop();
+    mFight = Schedule(Fight(delay));
+}
+
+// The snake's first strike is only a threat. Then each round hurts one of the two, until that one has no health left.
+Routine PuzzleStateController::Fight(float delay) {
+    co_await Seconds(delay);
+    mIsScepterPlaced = true;
+    mSnake->Begin("angry");
+    co_await mSnake->moveEnded;
+    for (int level = 0;;) {
+        co_await mRounds->Play(level);
+        const bool isRight = mRounds->IsRight();
+        level += isRight;
+        mSnake->Begin(isRight ? "hit" : "angry");
+        co_await mSnake->blowLanded;
+        HealthBar& hurt = isRight ? mHealth->snake : mHealth->player;
+        hurt.Lose();
+        mHealth->SmootUpdateSize(hurt);
+        if (hurt.IsEmpty())
+            break;
+        co_await mSnake->moveEnded;
+    }
+    co_await Seconds(mHealth->healthDamageDuration); // until the bar is seen to be empty
+    if (mHealth->snake.IsEmpty())
+        co_return Completed();
+    mSnake->Freeze();
+    mRounds->Clear();
+    mRetry.Make();
+}
+
+void PuzzleStateController::OnMessageTapped() {
+    if (TakesInput() && mRetry.Accept())
+        Restart();
+}
+
+void PuzzleStateController::ResetGame() {
+    if (mIsScepterPlaced)
         Puzzle::ResetGame();
 }
 
+// Whoever looks away before the snake wakes gets a moment to look again.
+void PuzzleStateController::Paused(bool paused) {
+    if (paused && !mIsScepterPlaced)
+        BeginFight(mScepter->scepterPlaceDelay + 0.5f);
+}
+
 void PuzzleStateController::Solved() {
+    mRetry.Withdraw();
+    mRounds->Clear();
+    if (mHealth->player.IsEmpty()) // a skip may follow a defeat
+        mHealth->player.Refill();
+    mHealth->snake.Set(0);
+    mHealth->SmootUpdateSize(mHealth->snake);
+    mSnake->Die();
+    SetShown(mScepter->scepter, true);
     After(1, [this] { SetShown(win, true); });
     UserGameData::TriggerChapterCompleteEvent();
 }
 
-void PuzzleStateController::OnState(PuzzleState state) {
-    if (state == RESTART)
-        After(0, [this] { Restart(); });
-}
-
 // ---- Health ----
 
-void HealthController::OnPuzzleStateChanged(PuzzleState state) {
-    switch (state) {
-    case INIT:
-        mSnake = HealthBar::Sized(snakeHealth, totalLevels, snakeHealth ? snakeHealth->DrawnSize().x : 0);
-        mPlayer = HealthBar::Sized(playerHealth, playerChances, playerHealth ? playerHealth->DrawnSize().x : 0);
-        break;
-    case SHOW:
-        mSnake.Refill();
-        mPlayer.Refill();
-        break;
-    case SNAKE_HIT_COMPLETE: Hit(); break;
-    case SNAKE_ATTACK_COMPLETE: Attack(); break;
-    case COMPLETED: Complete(); break;
-    default: break;
-    }
-}
-
-void HealthController::Complete() {
-    if (mPlayer.IsEmpty()) // a skip may follow a defeat
-        mPlayer.Refill();
-    mSnake.Set(0);
-    SmootUpdateSize(mSnake);
-}
-
-Routine HealthController::TakeOne(HealthBar* health, PuzzleState whenEmpty) {
-    health->Lose();
-    co_await SmootUpdateSize(*health);
-    if (health->IsEmpty())
-        Raise(whenEmpty);
-}
-
-TweenTicket HealthController::SmootUpdateSize(const HealthBar& health) {
-    return Play(health.Follow(healthDamageDuration, {.ease = Ease::InOutSine}));
+void HealthController::SetUp() {
+    snake = HealthBar::Sized(snakeHealth, totalLevels, snakeHealth ? snakeHealth->DrawnSize().x : 0);
+    player = HealthBar::Sized(playerHealth, playerChances, playerHealth ? playerHealth->DrawnSize().x : 0);
 }
 
 // ---- The snake ----
 
-void SnakeController::OnPuzzleStateChanged(PuzzleState state) {
-    Ref<Animator> animator = Get<Animator>();
-    switch (state) {
-    case SHOW:
-        animator->SetTrigger("idle");
-        snakeAnimation->_Speed = 1;
-        snakeAnimation->Owner()->SetActive(true);
-        Idle();
-        mIsReadyToAttack = false;
-        break;
-    case SCEPTER_PLACED:
-    case SNAKE_ATTACK: animator->SetTrigger("angry"); break;
-    case MANTRAA_ENTRY: mIsReadyToAttack = true; break;
-    case SNAKE_HIT: animator->SetTrigger("hit"); break;
-    case COMPLETED:
-        Idle();
-        animator->SetTrigger("die");
-        break;
-    case LOST: snakeAnimation->_Speed = 0; break;
-    default: break;
-    }
+void SnakeController::Rest() {
+    Get<Animator>()->SetTrigger("idle");
+    snakeAnimation->_Speed = 1;
+    snakeAnimation->Owner()->SetActive(true);
+    Idle();
+}
+
+void SnakeController::Begin(const std::string& move) {
+    blowLanded = {};
+    moveEnded = {};
+    Get<Animator>()->SetTrigger(move);
+}
+
+void SnakeController::Die() {
+    Idle();
+    Get<Animator>()->SetTrigger("die");
 }
 
 void SnakeController::PlayGlowAttack() {
@@ -128,51 +151,14 @@ void SnakeController::PlayHitAnimation() {
     Game()->sounds.Play(sndSnakeHit);
 }
 
-void SnakeController::OnAttackAnimationCompleted() {
-    if (mIsReadyToAttack)
-        Raise(SNAKE_ATTACK_COMPLETE);
-}
-
 void SnakeController::OnAnimationCompleted() {
     Idle();
-    Raise(MANTRAA_ENTRY);
+    moveEnded();
 }
 
 void SnakeController::Idle() {
     snakeAnimation->Set(idleAnimation, {.loop = true});
     SetShown(glowAnimation, false);
-}
-
-// ---- The scepter and the message ----
-
-void ScepterHolder::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == SHOW || state == COMPLETED)
-        SetShown(scepter, true);
-    if (state == SHOW) {
-        mScepterPlacing = Schedule(PlaceScepter(scepterPlaceDelay));
-    } else if (state == RESUME && mScepterPlacing.IsRunning()) { // the player gets a moment to look again
-        mScepterPlacing.Stop();
-        mScepterPlacing = Schedule(PlaceScepter(scepterPlaceDelay + 0.5f));
-    }
-}
-
-Routine ScepterHolder::PlaceScepter(float delay) {
-    co_await Seconds(delay);
-    Raise(SCEPTER_PLACED);
-}
-
-void MessageController::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT)
-        mRetry = RetryOffer(m_FailedMessage, Area());
-    else if (state == SHOW || state == COMPLETED)
-        mRetry.Withdraw();
-    else if (state == LOST)
-        mRetry.Make();
-}
-
-void MessageController::OnPointerClick(PointerEvent&) {
-    if (Game()->TakesInput() && mRetry.Accept())
-        Raise(RESTART);
 }
 
 } // namespace com::quarrow::ozc::lexingtonmonsterpuzzle

@@ -2,64 +2,30 @@
 // The fight with the giant snake. In each round mantras appear and vanish one by one, and the player taps them on scrolls in the
 // order in which they vanished. A right round hurts the snake; after a wrong one it strikes. Solved when the snake has no health
 // left; when the player has none, a tap on the message begins again. "Lexington-Monstermini-game"
-#include "Games/Base/StateController.h"
+#include "Engine/Core/Time/Called.h"
+#include "Games/Base/Puzzle.h"
 #include "Games/Mechanics/HealthBar.h"
 #include "Games/Mechanics/RetryOffer.h"
 
 namespace com::quarrow::ozc::lexingtonmonsterpuzzle {
 
-enum class PuzzleState {
-    INIT,
-    SHOW,
-    PAUSE,
-    RESUME,
-    SCEPTER_PLACED,
-    MANTRAA_ENTRY,
-    READY,
-    SNAKE_HIT,
-    SNAKE_HIT_COMPLETE,
-    SNAKE_ATTACK,
-    SNAKE_ATTACK_COMPLETE,
-    COMPLETED,
-    LOST,
-    RESTART
-};
+class MantraController;
 
-class PuzzleStateController : public StateController<PuzzleState> {
-public:
-    Ref<Object> FIELD(win); // the picture of the victory
-
-    PuzzleStateController();
-    void ResetGame() override { ResetPuzzle(); }
-
-private:
-    bool SetUp() override;
-    void ShowReset() override { SetShown(win, false); }
-    void Solved() override;
-    void ResetPuzzle();
-    void OnState(PuzzleState state);
-};
-
-class HealthController : public StateListener<PuzzleState> {
+class HealthController : public Component {
 public:
     Ref<SpriteRenderer> FIELD(snakeHealth), FIELD(playerHealth); // bars whose drawn widths tell the health
     int FIELD(totalLevels, 5);                                   // right rounds that beat the snake
     int FIELD(playerChances, 3);                                 // wrong ones that beat the player
     float FIELD(healthDamageDuration, 0.25f);                    // seconds
 
-private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    void Hit() { Schedule(TakeOne(&mSnake, PuzzleState::COMPLETED)); }
-    void Attack() { Schedule(TakeOne(&mPlayer, PuzzleState::LOST)); }
-    void Complete();
-    Routine TakeOne(HealthBar* health, PuzzleState whenEmpty);
-    TweenTicket SmootUpdateSize(const HealthBar& health);
+    void SetUp();
+    void SmootUpdateSize(const HealthBar& health) { Play(health.Follow(healthDamageDuration, {.ease = Ease::InOutSine})); }
 
-    HealthBar mSnake, mPlayer;
+    HealthBar snake, player;
 };
 
 // The Animator beside it leads through each of the snake's moves, and its clips call the operations.
-class SnakeController : public StateListener<PuzzleState> {
+class SnakeController : public Piece<Puzzle> {
 public:
     Ref<SoundClip> FIELD(sndSnakeHit), FIELD(sndSnakeAttack);
     Ref<Skeleton> REQUIRED(snakeAnimation), FIELD(glowAnimation);
@@ -70,40 +36,62 @@ public:
     void PlayGlowAttack();
     void PlayGlowHit();
     void PlayHitAnimation();
-    void OnAttackAnimationCompleted();
-    void OnHitAnimationCompleted() { Raise(PuzzleState::SNAKE_HIT_COMPLETE); }
+    void OnAttackAnimationCompleted() { blowLanded(); }
+    void OnHitAnimationCompleted() { blowLanded(); }
     void OnAnimationCompleted();
 
-private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    void Idle();
+    void Rest();
+    void Begin(const std::string& move); // "angry" or "hit"
+    void Freeze() { snakeAnimation->_Speed = 0; }
+    void Die();
 
-    bool mIsReadyToAttack = false; // its first strike, before any round, is only a threat
+    Called blowLanded, moveEnded; // of the last move
+
+private:
+    void Idle();
 };
 
 // The scepter wakes the snake.
-class ScepterHolder : public StateListener<PuzzleState> {
+class ScepterHolder : public Component {
 public:
     Ref<Object> FIELD(scepter);
     float FIELD(scepterPlaceDelay, 1); // seconds
+};
+
+class PuzzleStateController : public Puzzle {
+public:
+    Ref<Object> FIELD(win); // the picture of the victory
+
+    PuzzleStateController();
+    void ResetGame() override;
+    void OnMessageTapped();
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    Routine PlaceScepter(float delay);
+    bool SetUp() override;
+    void LayOut() override;
+    void ShowReset() override { SetShown(win, false); }
+    void Paused(bool paused) override;
+    void Solved() override;
 
-    RoutineTicket mScepterPlacing;
+    void BeginFight(float delay);
+    Routine Fight(float delay);
+
+    Ref<HealthController> mHealth;
+    Ref<MantraController> mRounds;
+    Ref<SnakeController> mSnake;
+    Ref<ScepterHolder> mScepter;
+    RetryOffer mRetry;
+    RoutineTicket mFight;
+    bool mIsScepterPlaced = false;
 };
 
 // The collider beside it takes the tap on the message of a lost fight.
-class MessageController : public StateListener<PuzzleState>, public PointerClickHandler {
+class MessageController : public Piece<PuzzleStateController>, public PointerClickHandler {
 public:
     Ref<Object> FIELD(m_FailedMessage);
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    void OnPointerClick(PointerEvent&) override;
-
-    RetryOffer mRetry;
+    void OnPointerClick(PointerEvent&) override { Game()->OnMessageTapped(); }
 };
 
 } // namespace com::quarrow::ozc::lexingtonmonsterpuzzle

@@ -9,8 +9,6 @@ COMPONENT(Mantraa, OnHideCompleted)
 COMPONENT(MantraPositioner)
 COMPONENT(MantraController)
 
-using enum PuzzleState;
-
 std::vector<MantraSprite> MantraSpriteHolder::GetRandomMantraSprites(int count) const {
     std::vector<MantraSprite> sprites = mantraSprites;
     ArrayExtension::Shuffle(sprites);
@@ -31,11 +29,6 @@ void Mantraa::PlaceOnScroll(Vec2 position) {
     mIsSelectable = true;
     Owner()->SetBoardPosition(position);
     Get<Animator>()->SetTrigger("place");
-}
-
-void Mantraa::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == SNAKE_ATTACK)
-        Get<Animator>()->SetTrigger("wrong");
 }
 
 void Mantraa::OnPointerClick(PointerEvent&) {
@@ -94,44 +87,8 @@ bool MantraController::CanDeal(int count) const {
            mantraPrefab->Get<Animator>();
 }
 
-void MantraController::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == SHOW)
-        Show();
-    else if (state == COMPLETED || state == LOST)
-        EndRounds();
-    else if (state == MANTRAA_ENTRY && mCurrentLevel < std::ssize(mantraasLevelCount))
-        AddMantraas();
-}
-
-void MantraController::Show() {
-    EndRounds();
-    mCurrentLevel = 0;
-}
-
-// Removes all symbols, also those of a wrong round that are still waiting for their removal.
-void MantraController::EndRounds() {
-    mMantraasUpdate.Stop();
-    mCurrentLevel = std::ssize(mantraasLevelCount);
-    mMantraaState = MantraaState::NONE;
-    mMantraas.clear();
-    for (const Ref<Mantraa>& mantraa : mantraPositioner->Owner()->GetAllBelow<Mantraa>(true))
-        mantraa->Owner()->Destroy();
-}
-
-void MantraController::AddMantraas() {
-    mTapped.clear();
-    for (const MantraSprite& sprite : mantraSpriteHolder->GetRandomMantraSprites(mantraasLevelCount[mCurrentLevel])) {
-        const int order = std::ssize(mMantraas);
-        Ref<Mantraa> mantraa = Spawn(mantraPrefab, mantraPositioner->Owner());
-        mantraa->Init(sprite, [this, order] { OnMantraSelect(order); });
-        mantraa->Owner()->SetActive(false);
-        mantraa->Owner()->SetName(std::to_string(order));
-        mMantraas.push_back(mantraa);
-    }
-    mMantraasUpdate = Schedule(UpdateMantraas());
-}
-
-Routine MantraController::UpdateMantraas() {
+Routine MantraController::Play(int level) {
+    Deal(mantraasLevelCount[level]);
     mMantraaState = MantraaState::START;
     co_await Seconds(mantraHideDelay);
     mantraPositioner->Position(mMantraas);
@@ -146,6 +103,29 @@ Routine MantraController::UpdateMantraas() {
     co_await Seconds(mantraPlacementDelay);
     mantraPositioner->PositionOnScrolls(mMantraas);
     mMantraaState = MantraaState::PLACED;
+    co_await mAllTapped;
+    if (IsRight()) {
+        co_await Seconds(0.1);
+        Puzzle::PlayNextLevelAudio();
+        Clear();
+    } else {
+        PlayOneShot(sndWrongMantraa);
+        std::ranges::for_each(mMantraas, &Mantraa::ShowWrong);
+        Schedule(Remove(std::exchange(mMantraas, {}), clearMantrasDelay)); // the next round may begin meanwhile
+    }
+}
+
+void MantraController::Deal(int count) {
+    mTapped.clear();
+    mAllTapped = {};
+    for (const MantraSprite& sprite : mantraSpriteHolder->GetRandomMantraSprites(count)) {
+        const int order = std::ssize(mMantraas);
+        Ref<Mantraa> mantraa = Spawn(mantraPrefab, mantraPositioner->Owner());
+        mantraa->Init(sprite, [this, order] { OnMantraSelect(order); });
+        mantraa->Owner()->SetActive(false);
+        mantraa->Owner()->SetName(std::to_string(order));
+        mMantraas.push_back(mantraa);
+    }
 }
 
 void MantraController::OnMantraSelect(int order) {
@@ -154,30 +134,22 @@ void MantraController::OnMantraSelect(int order) {
     if (mTapped.size() < mMantraas.size())
         return;
     mMantraaState = MantraaState::NONE;
-    if (std::ranges::is_sorted(mTapped)) {
-        Schedule(LevelCompleted());
-        return;
-    }
-    Schedule(RemoveAllMantraas(clearMantrasDelay));
-    Raise(SNAKE_ATTACK);
-    PlayOneShot(sndWrongMantraa);
+    mAllTapped();
 }
 
-Routine MantraController::LevelCompleted() {
-    co_await Seconds(0.1);
-    mCurrentLevel++;
-    Puzzle::PlayNextLevelAudio();
-    Schedule(RemoveAllMantraas(0));
-    Raise(SNAKE_HIT);
-}
-
-// The next round may begin during the delay. So the list is emptied for it at once.
-Routine MantraController::RemoveAllMantraas(float delay) {
-    const Mantraas mantraas = std::exchange(mMantraas, {});
+Routine MantraController::Remove(Mantraas mantraas, float delay) {
     co_await Seconds(delay);
     for (const Ref<Mantraa>& mantraa : mantraas)
         if (mantraa)
             mantraa->Owner()->Destroy();
+}
+
+// Also those of a wrong round that are still waiting for their removal.
+void MantraController::Clear() {
+    mMantraaState = MantraaState::NONE;
+    mMantraas.clear();
+    for (const Ref<Mantraa>& mantraa : mantraPositioner->Owner()->GetAllBelow<Mantraa>(true))
+        mantraa->Owner()->Destroy();
 }
 
 void MantraController::PlayOneShot(Ref<SoundClip> clip) { PlayOnceIfSet(Get<SoundSource>(), clip); }

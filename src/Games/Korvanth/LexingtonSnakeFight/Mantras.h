@@ -1,5 +1,6 @@
 #pragma once
-#include "LexingtonSnakeFight.h"
+#include "Engine/Core/Time/Called.h"
+#include "Games/Base/Puzzle.h"
 
 namespace com::quarrow::ozc::ArrayExtension {
 using Engine::Random::Shuffle;
@@ -21,7 +22,7 @@ public:
 };
 
 // One symbol of a round. The Animator beside it shows how it appears, vanishes, lands on its scroll, and that the round is wrong.
-class Mantraa : public StateListener<PuzzleState>, public PointerClickHandler {
+class Mantraa : public Piece<Puzzle>, public PointerClickHandler {
 public:
     Ref<SpriteRenderer> REQUIRED(symbolSpriteRenderer);
 
@@ -29,12 +30,12 @@ public:
     void Hide() { Get<Animator>()->SetTrigger("hide"); }
     void OnHideCompleted() { IsHidden = true; }
     void PlaceOnScroll(Vec2 position); // on the board
+    void ShowWrong() { Get<Animator>()->SetTrigger("wrong"); }
 
     bool IsHidden = false;
     SHOWN(IsHidden);
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
     void OnPointerClick(PointerEvent&) override;
 
     Ref<Sprite> mSelectedSprite;
@@ -60,7 +61,7 @@ private:
 };
 
 // The rounds. Each is judged only after its last tap, and a wrong one is played again with other symbols.
-class MantraController : public StateListener<PuzzleState> {
+class MantraController : public Component {
 public:
     Ref<MantraSpriteHolder> REQUIRED(mantraSpriteHolder);
     Ref<Mantraa> REQUIRED(mantraPrefab);
@@ -76,24 +77,21 @@ public:
     Ref<SoundClip> FIELD(sndWrongMantraa);   // heard at the end of a wrong round
 
     bool CanDeal(int count) const;
+    Routine Play(int level); // a round, until it has been judged
+    bool IsRight() const { return std::ranges::is_sorted(mTapped); }
+    void Clear(); // removes all symbols
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    void Show();
-    void EndRounds();
-    void AddMantraas();
-    Routine UpdateMantraas();
+    void Deal(int count);
     void OnMantraSelect(int order);
-    Routine LevelCompleted();
-    Routine RemoveAllMantraas(float delay);
+    Routine Remove(Mantraas mantraas, float delay);
     void PlayOneShot(Ref<SoundClip> clip);
 
-    int mCurrentLevel = 0;
     Mantraas mMantraas;       // the mantras in the order in which they vanish
     std::vector<int> mTapped; // their indexes, in the order of the taps
+    Called mAllTapped;
     MantraaState mMantraaState = MantraaState::NONE;
     SHOWN(mMantraaState);
-    RoutineTicket mMantraasUpdate;
 };
 
 } // namespace com::quarrow::ozc::lexingtonmonsterpuzzle

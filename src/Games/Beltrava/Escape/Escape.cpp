@@ -130,6 +130,8 @@ void SearchLightController::OnPlayerMove(Cell step) {
 void PlayerCaughtIndicator::OnPuzzleStateChanged(PuzzleState state) {
     if (state == PLAYER_CAUGHT)
         After(m_ShowDelay, [this] {
+            if (Game()->IsSolved()) // it was on the goal
+                return;
             Puzzle::PlaySound(m_SoundCaught);
             SetShown(m_Indicator, true);
         });

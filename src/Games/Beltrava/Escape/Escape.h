@@ -8,7 +8,7 @@
 
 namespace Games::Escape {
 
-enum class PuzzleState { INIT, RESET, PAUSE, RESUME, PLAYER_CAUGHT, GUARD_MOVED, SKIP, COMPLETED, RESETBUTTONCLICKED };
+enum class PuzzleState { INIT, RESET, PAUSE, RESUME, PLAYER_CAUGHT, GUARD_MOVED, SKIP, COMPLETED };
 
 class DirectionButton : public Piece<Puzzle>, public PointerDownHandler, public PointerUpHandler {
 public:

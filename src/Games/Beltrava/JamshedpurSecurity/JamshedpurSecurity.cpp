@@ -21,8 +21,7 @@ static constexpr std::array<Cell, 4> cLooks = {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}
 PuzzleStateController::PuzzleStateController()
     : StateController({.id = "Jamshedpur-Securityescapepuzzle",
                        .nimbrelId = "Jamshedpur-SecurityEscapePuzzle",
-                       .completion = cButtonsBackFirst},
-                      {.reset = {RESETBUTTONCLICKED, RESET}}) {}
+                       .completion = cButtonsBackFirst}) {}
 
 bool PuzzleStateController::SetUp() {
     mRules.hides = IsNimbrelGameMode() ? Buttons::None : Buttons::Close;
@@ -56,15 +55,13 @@ bool Player::CanStep(const Escape::DirectionButton& button) const { return !butt
 
 void Player::OnPuzzleStateChanged(PuzzleState state) {
     Escape::Player::OnPuzzleStateChanged(state);
-    if (state == PLAYER_CAUGHT || state == RESETBUTTONCLICKED)
-        mHasMoved = false;
     if (state == PLAYER_CAUGHT && Puzzle::IsNimbrelGameMode())
         mDeadButtons = Game()->DeadButtons();
     if (state == GUARD_MOVED)
         Schedule(WaitForGuards());
     if (state == INIT || state == RESET) {
         Puzzle::Lock deadButtons = std::move(mDeadButtons);
-        if (!std::exchange(mHasMoved, true))
+        if (state == INIT || !Game()->IsOpening()) // whoever plays it again makes the first step himself
             Schedule(MoveOneBlockRight(std::move(deadButtons)));
     }
 }

@@ -41,7 +41,6 @@ private:
     Routine MoveOneBlockRight(Puzzle::Lock deadButtons);
     Routine WaitForGuards();
 
-    bool mHasMoved = false;
     Puzzle::Lock mDeadButtons;
 };
 

@@ -241,9 +241,11 @@ void LightPuzzle::LayOut() {
     Lights()->StartSearch();
 }
 
-void LightPuzzle::ShowSolved() {
-    Tiles()->Reset();
-    std::ranges::for_each(Tiles()->connectionNodes, &ConnectionNode::Skip);
+void LightPuzzle::ShowSolved() { std::ranges::for_each(Tiles()->connectionNodes, &ConnectionNode::Skip); }
+
+void LightPuzzle::Solved() {
+    Tiles()->Reset(); // the player may have chosen one while the light was on its way
+    Lights()->ShowWay();
 }
 
 } // namespace Games::LightSearch

@@ -112,7 +112,7 @@ public:
 
 protected:
     using Puzzle::Puzzle;
-    void Solved() override { Lights()->ShowWay(); }
+    void Solved() override;
 
 private:
     bool SetUp() override;

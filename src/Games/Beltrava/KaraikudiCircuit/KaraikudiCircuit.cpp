@@ -14,9 +14,4 @@ void ConnectionNodeController_BX::OnSwapDone() {
     ConnectionNodeController::OnSwapDone();
 }
 
-void PuzzleStateController_BX::Solved() {
-    Tiles()->Reset();
-    LightPuzzle::Solved();
-}
-
 } // namespace com::Quarrow::bx::KaraikudiLightCircuitPuzzle

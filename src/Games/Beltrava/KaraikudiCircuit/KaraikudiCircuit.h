@@ -16,9 +16,6 @@ private:
 class PuzzleStateController_BX : public LightSearch::LightPuzzle {
 public:
     PuzzleStateController_BX() : LightPuzzle({.id = "Karaikudi-LightCircuitPuzzle"}) {}
-
-private:
-    void Solved() override;
 };
 
 } // namespace com::Quarrow::bx::KaraikudiLightCircuitPuzzle

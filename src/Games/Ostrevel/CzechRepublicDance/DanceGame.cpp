@@ -61,6 +61,7 @@ void DanceGame::ShowTexts() {
 
 void DanceGame::Solved() {
     StopBGMSound(0.75f);
+    ResetTapUI(); // the finger may still be down
     _TutorialManager->Owner()->SetActive(false);
     SetShown(_PuzzleElements, false);
     SetShown(_UIElements, false);

@@ -16,7 +16,6 @@ bool DanceShow::SetUp() {
 
 void DanceShow::ShowSolved() {
     StopBGMSound(0);
-    ResetTapUI();
     ResetLineUI();
     ShowFill(1);
 }

@@ -60,6 +60,7 @@ protected:
     void ResetAllFeedbacks();
     void ShowTapFeedback();
     void ShowHeldFeedback(float xScale, bool hideGlow);
+    void ResetTapUI();
     void ShowFill(float fill);
     void ShowWaveText(int wave, Vec2 end, float delay);
     void DisplaySequenceText(const std::string& text);
@@ -79,7 +80,6 @@ private:
 
     Ref<Sprite> EntitySprite(Ref<DanceEntity> entity, bool wasHit) const;
     void ShowLineUIFeedback(const std::string& key);
-    void ResetTapUI();
     void HideWaveText();
 
     int mHitsToCombo = 4; // goes on from game to game

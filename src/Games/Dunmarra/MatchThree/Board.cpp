@@ -1,17 +1,8 @@
-#include "Board.h"
+#include "Levels.h"
 
 namespace com::Quarrow::DQ::Match3Puzzle {
 
-using enum PuzzleState;
-
 COMPONENT(BoardController)
-
-void BoardController::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == RESUME && mConnectedDials.Length() > 0) // the finger may have been lifted in the pause
-        OnSwipeExit();
-    if (state == TUTORIAL_END && !ResetBaord())
-        Raise(NO_MORE_MOVES);
-}
 
 // Any picture may be missing.
 void BoardController::SetUp() {
@@ -26,8 +17,7 @@ void BoardController::SetUp() {
 // ---- The chain ----
 
 bool BoardController::TakesTouches() const {
-    return Game()->TakesInput() && !Manager()->m_LevelTransition &&
-           (!IsTutorialOn() || Manager()->m_TutorialManager->WantsChain());
+    return Game()->TakesInput() && !Game()->m_LevelTransition && (!IsTutorialOn() || Game()->m_TutorialManager->WantsChain());
 }
 
 void BoardController::OnSwipeItemSelect(Ref<Dial> dial) {
@@ -39,13 +29,13 @@ void BoardController::OnSwipeItemSelect(Ref<Dial> dial) {
         (!isFirst && !mConnectedDials.Head()->IsConnectable(*dial)))
         return;
     if (!isFirst) {
-        Manager()->PlaySelectSound();
+        Game()->PlaySelectSound();
         mConnectedDials.Head()->UpdateLine(dial);
     }
     if (!dial->_IsSwipable) // the tutorial wants another one
         return;
     if (isFirst)
-        Manager()->PlayTapSound();
+        Game()->PlayTapSound();
     const int colorBefore = ChainColor();
     mConnectedDials.Extend(dial);
     ColorWildcards();
@@ -96,7 +86,7 @@ void BoardController::OnSwipeExit() {
         return DropChain();
     EndDimming();
     if (IsTutorialOn())
-        Manager()->m_TutorialManager->TutMakePointerDisappear();
+        Game()->m_TutorialManager->TutMakePointerDisappear();
     else
         ShowMatchEffect(mConnectedDials.Stops().front());
     Schedule(ClearConnectedDials());
@@ -117,6 +107,12 @@ void BoardController::DropChain() {
     mConnectedDials.Clear();
     IsMoveAvailable();
     AwaitHint();
+}
+
+// The finger may have been lifted in the pause.
+void BoardController::EndPause() {
+    if (mConnectedDials.Length() > 0)
+        OnSwipeExit();
 }
 
 // ---- What a valid chain does ----
@@ -178,10 +174,8 @@ void BoardController::DropDials() {
         }
         for (const Drop& drop : DropsIn(column)) {
             Ref<Dial> dial = drop.from >= 0 ? ActiveDials[{x, drop.from}] : Ref<Dial>();
-            if (!dial) {
+            if (!dial)
                 dial = MakeDial(GetRandomColorId(), {x, drop.from});
-                dial->_IsSwipable = !IsTutorialOn();
-            }
             ActiveDials[{x, drop.to}] = dial;
             dial->Fall(drop.to - drop.from);
         }
@@ -195,17 +189,16 @@ Ref<Dial> BoardController::MakeDial(int code, Cell position) {
 }
 
 Routine BoardController::Settle() {
-    if (Manager()->m_LevelTransition)
+    if (Game()->m_LevelTransition)
         co_return;
     if (IsTutorialOn()) {
-        Raise(MAKE_ALL_GEMS_NON_SWIPABLE);
-        Raise(TUTORIAL_GOTO_NEXT);
+        co_await Game()->m_TutorialManager->GoToNext();
     } else if (IsMoveAvailable()) {
         AwaitHint();
     } else {
         Schedule(ShufflingTextShow(true));
         co_await Seconds(0.2);
-        Raise(NO_MORE_MOVES);
+        Game()->levels->Deal();
     }
 }
 
@@ -222,7 +215,7 @@ bool BoardController::ResetBaord() {
             Schedule(ShufflingTextShow(false));
         return false;
     }
-    Manager()->m_LevelTransition = false;
+    Game()->m_LevelTransition = false;
     AwaitHint();
     return true;
 }
@@ -240,7 +233,7 @@ bool BoardController::IsMoveAvailable() {
 
 Routine BoardController::ShufflingTextShow(bool playSound) {
     if (playSound)
-        Manager()->PlayGemsShuffledSound();
+        Game()->PlayGemsShuffledSound();
     co_await ShowFor(m_ShufflingTextParent, 0.8);
 }
 
@@ -251,7 +244,7 @@ void BoardController::AwaitHint() {
 
 Routine BoardController::HighlightPossibleMove() {
     co_await Seconds(15);
-    if (IsTutorialOn() || Manager()->m_LevelTransition)
+    if (IsTutorialOn() || Game()->m_LevelTransition)
         co_return;
     for (const Ref<Dial>& dial : ActiveDials.Values())
         dial->Highlight(false);
@@ -269,7 +262,7 @@ Routine BoardController::ScalePossibleMoveGemsUpAndDown() {
     };
     for (;;) {
         co_await scaleTo(0.75f, 0.375f);
-        Manager()->PlayGemsHighlightCorrectMoveSound();
+        Game()->PlayGemsHighlightCorrectMoveSound();
         co_await scaleTo(1, 0.75f);
     }
 }

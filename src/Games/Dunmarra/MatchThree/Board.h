@@ -33,12 +33,11 @@ public:
     bool IsMoveAvailable();
     void HighlightAllGemsOnGrid();
     void PutEffectsAway();
+    void EndPause();
     Ref<Dial> MakeDial(int code, Cell position); // the position may be above the board
     void SetUp();
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-
     // ---- The chain ----
     void StepBackTo(Ref<Dial> dial);
     void ColorWildcards();
@@ -52,7 +51,7 @@ private:
     void BreakVines();
     Routine ClearConnectedDials();
     void DropDials();
-    int GetRandomColorId() { return mDraws.Draw(Manager()->m_CurrentLevel, MaxColor); }
+    int GetRandomColorId() { return mDraws.Draw(Game()->m_CurrentLevel, MaxColor); }
     Routine Settle();
 
     // ---- Help ----

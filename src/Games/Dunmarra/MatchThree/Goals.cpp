@@ -1,10 +1,8 @@
 #include "Goals.h"
 
-#include "LevelData.h"
+#include "Levels.h"
 
 namespace com::Quarrow::DQ::Match3Puzzle {
-
-using enum PuzzleState;
 
 DATA_ASSET(TurnCount)
 COMPONENT(SymbolCollect, OnSymbolDestroyed)
@@ -74,13 +72,6 @@ std::string SymbolCollect::Fault() {
     return "";
 }
 
-void SymbolCollect::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT || state == RESET || state == ACTIVATE_OBJECTIVES_OF_NEXT_LEVEL || state == TUTORIAL_END)
-        Reset(state == TUTORIAL_END);
-    else if (state == SKIP)
-        Level().Skip();
-}
-
 void SymbolCollect::Reset(bool afterTut) {
     for (const SymbolStatus& goal : Level().m_SymbolsStatus)
         if (goal.IsValid())
@@ -101,11 +92,11 @@ void SymbolCollect::OnSymbolDestroyed(int color, int count) {
             Schedule(FadeTracker(goal));
     }
     if (AreAllSymbolsCollected() && !IsTutorialOn())
-        Raise(Manager()->m_CurrentLevel + 1 < cLevels ? LEVEL_COMPLETED : COMPLETED);
+        Schedule(Game()->levels->WinLevel());
 }
 
 void SymbolCollect::ShowProgress(const SymbolStatus& goal) {
-    Manager()->PlayTrailEffectOnDialsMatchSound();
+    Game()->PlayTrailEffectOnDialsMatchSound();
     const float part = static_cast<float>(goal.m_CollectedSymbol) / goal.m_SymbolsRequired;
     Play(FillTo(goal.m_ProgressBar, part, 1, {.ease = Ease::Linear}));
 }
@@ -126,21 +117,14 @@ void SymbolCollect::HideLevel() {
 
 // ---- The moves ----
 
-void MoveCounter::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == INIT || state == RESET || state == ACTIVATE_OBJECTIVES_OF_NEXT_LEVEL)
-        ResetPuzzle();
-    else if (state == SKIP || state == COMPLETED)
-        StopBlinking();
-    else if (state == HIDE_MOVES_LEFT || state == SHOW_MOVES_LEFT)
-        SetShown(m_MoveCountLabel, state == SHOW_MOVES_LEFT);
-    if (state == SKIP)
-        m_LevelFailed->SetActive(false);
+void MoveCounter::ResetPuzzle() {
+    PutAway();
+    mMovesLeft = m_TurnCount->Count.at(Game()->m_CurrentLevel);
+    ShowMoves();
 }
 
-void MoveCounter::ResetPuzzle() {
+void MoveCounter::PutAway() {
     StopBlinking();
-    mMovesLeft = m_TurnCount->Count.at(Manager()->m_CurrentLevel);
-    ShowMoves();
     m_LevelFailed->SetActive(false);
 }
 
@@ -162,7 +146,7 @@ Routine MoveCounter::Blink() {
     for (;;) {
         co_await Play(ScaleTo(label, 0.8f, 0.8f, {.id = cBlinking}));
         co_await Seconds(0.2);
-        Manager()->PlayMovesLeftBlinkingSound();
+        Game()->PlayMovesLeftBlinkingSound();
         co_await Play(ScaleTo(label, 1, 0.8f, {.id = cBlinking}));
         co_await Seconds(0.2);
     }
@@ -180,12 +164,10 @@ Routine MoveCounter::FailWithoutMoves() {
     co_await NextFrame();
     if (mMovesLeft > 0 || m_SymbolCollectScript->AreAllSymbolsCollected())
         co_return;
-    Manager()->m_LevelTransition = true;
-    Raise(MAKE_ALL_GEMS_NON_SWIPABLE);
+    Game()->m_LevelTransition = true;
     StopBlinking();
     co_await Seconds(0.3);
-    Raise(LEVEL_FAILED);
-    Manager()->PlayLevelFailedSound();
+    Game()->PlayLevelFailedSound();
     m_LevelFailed->SetActive(true);
 }
 

@@ -40,15 +40,15 @@ public:
     void OnSymbolDestroyed(int color, int count);
     bool AreAllSymbolsCollected() const { return Level().IsAllSymbolCollected(); }
     const SymbolStatus* OpenGoal(int color) const; // null for a colour of which no more are wanted
-    void HideLevel();                              // once the level is won
+    void Reset(bool afterTut);
+    void HideLevel(); // once the level is won
+    void Skip() { Level().Skip(); }
 
     std::string Fault();
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    const LevelStatus& Level() const { return m_LevelsStatus.at(Manager()->m_CurrentLevel); }
-    LevelStatus& Level() { return m_LevelsStatus.at(Manager()->m_CurrentLevel); }
-    void Reset(bool afterTut);
+    const LevelStatus& Level() const { return m_LevelsStatus.at(Game()->m_CurrentLevel); }
+    LevelStatus& Level() { return m_LevelsStatus.at(Game()->m_CurrentLevel); }
     void ShowProgress(const SymbolStatus& goal);
     Routine FadeTracker(SymbolStatus goal);
 };
@@ -66,12 +66,13 @@ public:
     Ref<SymbolCollect> REQUIRED(m_SymbolCollectScript);
 
     void OnSymbolDestroyed(int color, int count);
+    void ResetPuzzle();
+    void ShowLabel(bool shown) { SetShown(m_MoveCountLabel, shown); }
+    void StopBlinking();
+    void PutAway(); // all but the number
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    void ResetPuzzle();
     void ShowMoves();
-    void StopBlinking();
     Routine Blink();
     Routine FailWithoutMoves();
 

@@ -2,8 +2,6 @@
 
 namespace com::Quarrow::DQ::Match3Puzzle {
 
-using enum PuzzleState;
-
 COMPONENT(LevelLoader)
 COMPONENT(SwipeController)
 COMPONENT(LevelController)
@@ -58,13 +56,13 @@ Routine LevelLoader::ScaleUpMultiColored() {
             Play(Sequence().Append(ScaleTo(dial, 1.5f, 0.5f)).Interval(0.5f).Append(ScaleTo(dial, 1, 0.5f)));
         }
     co_await Seconds(1.5);
-    MakeAllSwipable();
 }
 
 // Only the dials of the guided chain can be joined.
 void LevelLoader::ResetLevelForTutorial(int stage) {
     static const std::map<int, std::set<Cell>> cGuided = {{2, {{3, 3}, {2, 4}, {3, 4}}}, {3, {{4, 1}, {3, 2}, {2, 3}}}};
     const GridOf<int> codes = m_LevelData->GetLevelDataItem(cTutorialLayout).Grid;
+    SetSwipable(false);
     for (Cell cell : codes.Cells())
         if (codes[cell] != static_cast<int>(DialType::ROCK)) {
             Ref<Dial> dial = m_BoardController->ActiveDials[cell];
@@ -116,23 +114,6 @@ Ref<Dial> SwipeController::DialAt(Vec2 place) const {
 
 // ---- From level to level ----
 
-void LevelController::OnPuzzleStateChanged(PuzzleState state) {
-    switch (state) {
-    case RESET: PutShowAway(); return Deal();
-    case INIT:
-    case NO_MORE_MOVES:
-    case TUTORIAL_MAKE_ALL_SWIPABLE: return Deal();
-    case LEVEL_COMPLETED:
-    case COMPLETED: Schedule(WinLevel()); return;
-    case SKIP: return PutShowAway();
-    case TUTORIAL_START: return m_LevelLoader->ResetLevelForTutorial(0);
-    case TUTORIAL_BOARD_RESET: return m_LevelLoader->ResetLevelForTutorial(Manager()->m_TutorialManager->_TutStage);
-    case MAKE_ALL_GEMS_SWIPABLE: return m_LevelLoader->MakeAllSwipable();
-    case MAKE_ALL_GEMS_NON_SWIPABLE: return m_LevelLoader->MakeAllNonSwipable();
-    default: return;
-    }
-}
-
 void LevelController::Deal() {
     static constexpr int cMostDeals = 100;
     for (int deals = 0; deals < cMostDeals; deals++) {
@@ -140,21 +121,24 @@ void LevelController::Deal() {
         if (m_BoardController->ResetBaord())
             return;
     }
-    LogError("{}: the layout of level {} never has a move", Who(), Manager()->m_CurrentLevel + 1);
+    LogError("{}: the layout of level {} never has a move", Who(), Game()->m_CurrentLevel + 1);
 }
 
 void LevelController::PutShowAway() {
-    ShowAll({mLevelCompleteMessageGraphic, mLevelCompleteEffect, mLevel2TextParent, mLevel3TextParent}, false);
+    ShowAll({mLevelCompleteMessageGraphic, mLevelCompleteEffect, Game()->mLevel1Text, mLevel2TextParent, mLevel3TextParent},
+            false);
     m_BoardController->PutEffectsAway();
 }
 
 Routine LevelController::WinLevel() {
     Puzzle::Lock busy = Game()->Busy();
-    const bool isLast = Manager()->m_CurrentLevel + 1 == cLevels;
-    Manager()->m_LevelTransition = true;
+    const bool isLast = Game()->m_CurrentLevel + 1 == cLevels;
+    Game()->m_LevelTransition = true;
+    if (isLast)
+        Game()->moves->StopBlinking();
     co_await Seconds(m_ProgressBarChangeDelay);
     if (!isLast)
-        Manager()->PlayPuzzleSolvedSound();
+        Game()->PlayPuzzleSolvedSound();
     co_await ShowFor(mLevelCompleteMessageGraphic, 1.5);
     m_BoardController->HighlightAllGemsOnGrid();
     co_await Seconds(0.8);
@@ -172,16 +156,13 @@ Routine LevelController::WinLevel() {
 }
 
 Routine LevelController::ShowNextLevel() {
-    const int level = ++Manager()->m_CurrentLevel;
-    Deal();
-    Raise(ACTIVATE_OBJECTIVES_OF_NEXT_LEVEL);
-    m_LevelLoader->MakeAllNonSwipable();
-    co_await Manager()->ShowTitle(level == 1 ? mLevel2TextParent : mLevel3TextParent);
+    const int level = ++Game()->m_CurrentLevel;
+    Game()->BeginLevel();
+    co_await Game()->ShowTitle(level == 1 ? mLevel2TextParent : mLevel3TextParent);
     if (level == 1) {
         co_await Seconds(1);
         co_await m_LevelLoader->ScaleUpMultiColored();
     }
-    m_LevelLoader->MakeAllSwipable();
 }
 
 } // namespace com::Quarrow::DQ::Match3Puzzle

@@ -18,7 +18,6 @@ public:
     void ClearDials();
     void DeactivateAllGrids();
     void MakeAllSwipable() { SetSwipable(true); }
-    void MakeAllNonSwipable() { SetSwipable(false); }
     Routine ScaleUpMultiColored();
     void ResetLevelForTutorial(int stage);
 
@@ -55,11 +54,11 @@ public:
     Ref<Object> FIELD(mLevel2TextParent);
     Ref<Object> FIELD(mLevel3TextParent);
 
-private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    void Deal(); // until there is a move
+    void Deal();        // new dials for the present level, until there is a move
+    Routine WinLevel(); // and on to the next one, or to the end
     void PutShowAway();
-    Routine WinLevel();
+
+private:
     Routine ShowNextLevel();
 };
 

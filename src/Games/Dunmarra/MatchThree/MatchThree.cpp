@@ -4,54 +4,85 @@
 
 namespace com::Quarrow::DQ::Match3Puzzle {
 
-using enum PuzzleState;
-
 COMPONENT(PuzzleStateController, ResetGame)
 COMPONENT(TutorialManager, TutorialStart, TutStage1To2, TutorialEnd)
 
 PuzzleStateController::PuzzleStateController()
-    : StateController({.completion = cButtonsBackFirst, .hides = Buttons::Both, .resetsToStart = false, .pausesUnder = cAnyCover},
-                      {.replay = {INIT}, .completes = false}) {}
+    : Puzzle({.completion = cButtonsBackFirst, .hides = Buttons::Both, .resetsToStart = false, .pausesUnder = cAnyCover}) {}
 
 bool PuzzleStateController::SetUp() {
-    Ref<LevelLoader> levels = Owner()->GetBelow<LevelLoader>();
+    levels = FindOnBoard<LevelController>(*Owner());
+    goals = FindOnBoard<SymbolCollect>(*Owner());
+    moves = FindOnBoard<MoveCounter>(*Owner());
     levels->m_BoardController->SetUp();
-    for (const std::string& fault : {levels->m_LevelData->Fault(), Owner()->GetBelow<SymbolCollect>()->Fault()})
+    const Ref<LevelData> layouts = levels->m_LevelLoader->m_LevelData;
+    for (const std::string& fault : {layouts->Fault(), goals->Fault()})
         if (!fault.empty())
             return WrongData("{}", fault);
-    if (Owner()->GetBelow<MoveCounter>()->m_TurnCount->Count.size() < cLevels)
+    if (moves->m_TurnCount->Count.size() < cLevels)
         return WrongData("Count needs three levels");
-    m_TutorialManager->Initialize(levels->m_LevelData->HasTutorial());
+    m_TutorialManager->Initialize(layouts->HasTutorial());
     return true;
 }
 
 void PuzzleStateController::ResetGame() {
     m_TutorialManager->Abandon();
-    StateController::ResetGame();
+    Puzzle::ResetGame();
 }
 
-void PuzzleStateController::OnState(PuzzleState state) {
-    if (state == INIT)
+void PuzzleStateController::LayOut() {
+    if (IsOpening())
         m_CurrentLevel = 0;
-    else if (state == TUTORIAL_END || state == TUTORIAL_MAKE_ALL_SWIPABLE)
-        mLevel1Title = Schedule(ShowLevel1Title());
-    else if (state == RESUME && mLevel1Title.IsRunning())
+    else
+        levels->PutShowAway();
+    BeginLevel();
+}
+
+// Also called at each opening and at a close.
+void PuzzleStateController::Paused(bool paused) {
+    m_TutorialManager->Paused(paused);
+    if (paused)
+        return;
+    if (mLevel1Title.IsRunning())
         JumpStartLevel1();
-    else if (state == RESET || state == SKIP)
-        SetShown(mLevel1Text, false);
+    levels->m_BoardController->EndPause();
+}
+
+void PuzzleStateController::ShowSolved() {
+    m_TutorialManager->Abandon();
+    levels->PutShowAway();
+    goals->Skip();
+    moves->PutAway();
+}
+
+// ---- How a level begins ----
+
+void PuzzleStateController::BeginLevel() {
+    levels->Deal();
+    goals->Reset(false);
+    moves->ResetPuzzle();
+}
+
+// After the whole tutorial, its dials stay, and the first blue ones count.
+void PuzzleStateController::BeginLevel1(bool afterTutorial) {
+    if (afterTutorial)
+        goals->Reset(true);
+    if (!afterTutorial || !levels->m_BoardController->ResetBaord())
+        levels->Deal();
+    levels->m_LevelLoader->MakeAllSwipable();
+    moves->ShowLabel(true);
+    mLevel1Title = Schedule(ShowLevel1Title());
 }
 
 Routine PuzzleStateController::ShowLevel1Title() {
     Lock busy = Busy();
     co_await Seconds(0.5);
     co_await ShowTitle(mLevel1Text);
-    Raise(MAKE_ALL_GEMS_SWIPABLE);
 }
 
 void PuzzleStateController::JumpStartLevel1() {
     mLevel1Title.Stop();
     SetShown(mLevel1Text, false);
-    Raise(MAKE_ALL_GEMS_SWIPABLE);
 }
 
 Routine PuzzleStateController::ShowTitle(Ref<Object> title) {
@@ -66,6 +97,8 @@ Routine PuzzleStateController::ShowTitle(Ref<Object> title) {
 
 // ---- The tutorial ----
 
+static constexpr int cNoPanel = -1;
+
 static void SetHelpsAlive(bool alive) {
     using enum BarButton;
     Puzzle::SetBarAlive({Hint, Skip, Walkthrough, Settings, Store}, alive);
@@ -74,74 +107,57 @@ static void SetHelpsAlive(bool alive) {
 void TutorialManager::Initialize(bool isOffered) {
     _WhetherTutorialIsOn = true;
     _TutStage = 0;
-    ShowOnly({});
+    ShowPanel(cNoPanel);
     SetHelpsAlive(false);
     After(1.5, [this, isOffered] {
         if (isOffered && _Tut0AskWhetherToStart && _Tut1Taskbar && _Tut4MovesLeft)
-            ShowOnly(_Tut0AskWhetherToStart);
+            ShowPanel(0);
         else
             TutorialEnd();
     });
 }
 
 // All puzzles share the bar, so its buttons work again while this board is closed.
-void TutorialManager::OnPuzzleStateChanged(PuzzleState state) {
-    if (state == SKIP)
-        Abandon();
-    if (!_WhetherTutorialIsOn)
-        return;
-    if (state == PAUSE || state == RESUME)
-        SetHelpsAlive(state == PAUSE);
-    else if (state == TUTORIAL_GOTO_NEXT)
-        Schedule(GoToNext());
+void TutorialManager::Paused(bool paused) {
+    if (_WhetherTutorialIsOn)
+        SetHelpsAlive(paused);
 }
 
-void TutorialManager::TutorialStart() {
-    Raise(TUTORIAL_START);
-    Raise(HIDE_MOVES_LEFT);
-    _TutStage = 1;
-    ShowOnly(_Tut1Taskbar);
-}
-
-void TutorialManager::TutStage1To2() {
-    ShowOnly(_Tut2HoldAndDrag);
-    _TutStage = 2;
-    Raise(TUTORIAL_BOARD_RESET);
-    ShowPointer(mTutStage2Pointer, {mTutStage2PointerPos0, mTutStage2PointerPos1, mTutStage2PointerPos2});
-}
+void TutorialManager::TutorialStart() { GoTo(1); }
+void TutorialManager::TutStage1To2() { GoTo(2); }
 
 Routine TutorialManager::GoToNext() {
-    Puzzle::Lock busy = Game()->Busy();
     mPointerLoop.Stop();
     co_await Seconds(0.5);
-    if (_TutStage == 2) {
-        ShowOnly(_Tut3HorVerDia);
-        _TutStage = 3;
-        Raise(TUTORIAL_BOARD_RESET);
+    GoTo(_TutStage + 1);
+}
+
+void TutorialManager::GoTo(int stage) {
+    _TutStage = stage;
+    ShowPanel(stage);
+    Game()->moves->ShowLabel(stage == 4);
+    if (stage < 4)
+        Game()->levels->m_LevelLoader->ResetLevelForTutorial(stage);
+    if (stage == 2)
+        ShowPointer(mTutStage2Pointer, {mTutStage2PointerPos0, mTutStage2PointerPos1, mTutStage2PointerPos2});
+    if (stage == 3)
         ShowPointer(mTutStage3Pointer, {mTutStage3PointerPos0, mTutStage3PointerPos1, mTutStage3PointerPos2});
-    } else {
-        ShowOnly(_Tut4MovesLeft);
-        Raise(SHOW_MOVES_LEFT);
-        _TutStage = 4;
-    }
 }
 
 void TutorialManager::TutorialEnd() {
     Abandon();
-    Raise(_TutStage == 4 ? TUTORIAL_END : TUTORIAL_MAKE_ALL_SWIPABLE);
-    Raise(MAKE_ALL_GEMS_NON_SWIPABLE);
-    Raise(SHOW_MOVES_LEFT);
+    Game()->BeginLevel1(_TutStage == 4);
 }
 
 void TutorialManager::Abandon() {
     mPointerLoop.Stop();
-    ShowOnly({});
+    ShowPanel(cNoPanel);
     if (std::exchange(_WhetherTutorialIsOn, false))
         SetHelpsAlive(true);
 }
 
-void TutorialManager::ShowOnly(Ref<Object> panel) {
-    Games::ShowOnly({_Tut0AskWhetherToStart, _Tut1Taskbar, _Tut2HoldAndDrag, _Tut3HorVerDia, _Tut4MovesLeft}, panel);
+void TutorialManager::ShowPanel(int stage) {
+    ShowOnly(std::vector{_Tut0AskWhetherToStart, _Tut1Taskbar, _Tut2HoldAndDrag, _Tut3HorVerDia, _Tut4MovesLeft}, stage);
 }
 
 void TutorialManager::ShowPointer(Ref<Object> pointer, const std::array<Vec2, 3>& way) {

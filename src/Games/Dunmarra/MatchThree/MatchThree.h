@@ -2,35 +2,18 @@
 // Dials of six colours. The player draws a finger over three or more neighbours of one colour; they vanish, those above fall, and
 // new ones drop in. Each of three levels asks for so many dials of some colours, within so many moves. Solved after the third.
 // The board gives the id.
-#include "Games/Base/StateController.h"
+#include "Games/Base/Puzzle.h"
 
 namespace com::Quarrow::DQ::Match3Puzzle {
 
-enum class PuzzleState {
-    INIT,
-    RESET, // the present level begins again
-    PAUSE,
-    RESUME,
-    NO_MORE_MOVES,
-    LEVEL_FAILED,
-    LEVEL_COMPLETED,
-    SKIP,
-    COMPLETED, // the last level is won: its show begins
-    TUTORIAL_START,
-    TUTORIAL_END,
-    TUTORIAL_BOARD_RESET,
-    TUTORIAL_GOTO_NEXT,
-    TUTORIAL_MAKE_ALL_SWIPABLE, // the player ends the tutorial before its last step
-    ACTIVATE_OBJECTIVES_OF_NEXT_LEVEL,
-    MAKE_ALL_GEMS_SWIPABLE,
-    MAKE_ALL_GEMS_NON_SWIPABLE,
-    HIDE_MOVES_LEFT,
-    SHOW_MOVES_LEFT,
-};
+class LevelController;
+class MoveCounter;
+class PuzzleStateController;
+class SymbolCollect;
 
 // Asks whether the player wants to be shown the game, and shows it on a layout of its own: the goals, a chain round a corner, a
 // slanting one, and the moves.
-class TutorialManager : public StateListener<PuzzleState> {
+class TutorialManager : public Piece<PuzzleStateController> {
 public:
     Ref<Object> FIELD(_Tut0AskWhetherToStart);
     Ref<Object> FIELD(_Tut1Taskbar);
@@ -48,6 +31,8 @@ public:
 
     void Initialize(bool isOffered);
     void TutMakePointerDisappear();
+    Routine GoToNext(); // after a guided chain
+    void Paused(bool paused);
     void Abandon(); // called at a reset or a skip, because the board is another one then
 
     // ---- For its buttons ----
@@ -60,15 +45,14 @@ public:
     bool WantsChain() const { return _TutStage == 2 || _TutStage == 3; }
 
 private:
-    void OnPuzzleStateChanged(PuzzleState state) override;
-    void ShowOnly(Ref<Object> panel);
+    void GoTo(int stage);
+    void ShowPanel(int stage);
     void ShowPointer(Ref<Object> pointer, const std::array<Vec2, 3>& way);
-    Routine GoToNext();
 
     RoutineTicket mPointerLoop;
 };
 
-class PuzzleStateController : public StateController<PuzzleState> {
+class PuzzleStateController : public Puzzle {
 public:
     Ref<Object> FIELD(mLevel1Text); // its child is the text
     Ref<TutorialManager> REQUIRED(m_TutorialManager);
@@ -84,7 +68,11 @@ public:
     PuzzleStateController();
 
     void ResetGame() override; // also called by the button of a lost level
-    void JumpStartLevel1();    // ends its title at once
+
+    // ---- How a level begins ----
+    void BeginLevel();                    // the present one, with new dials
+    void BeginLevel1(bool afterTutorial); // the player has seen the tutorial to its end, or wants no more of it
+    void JumpStartLevel1();               // ends its title at once
 
     void PlayTapSound() const { PlaySound(m_TapSound); }
     void PlaySelectSound() const { PlaySound(m_SelectSound); }
@@ -101,20 +89,28 @@ public:
     bool m_LevelTransition = false; // the level is won or lost, and takes no chain
     SHOWN(m_CurrentLevel);
 
+    // ---- Its parts, for each other ----
+    Ref<LevelController> levels;
+    Ref<SymbolCollect> goals;
+    Ref<MoveCounter> moves;
+
 private:
-    void Created() override { OnStateChange.Listen(this, &PuzzleStateController::OnState); } // before all parts
     bool SetUp() override;
-    void OnState(PuzzleState state);
+    void LayOut() override;
+    void Ready() override { Paused(false); }
+    void Paused(bool paused) override;
+    void Closed() override { Paused(true); }
+    void ShowSolved() override;
+
     Routine ShowLevel1Title();
 
     RoutineTicket mLevel1Title; // a pause cuts it short
 };
 
-// A part of the board, which reaches the entry class and the tutorial.
-class Part : public StateListener<PuzzleState> {
+// A part of the board, which asks whether the tutorial is on.
+class Part : public Piece<PuzzleStateController> {
 protected:
-    Ref<PuzzleStateController> Manager() const { return Owner()->GetAbove<PuzzleStateController>(); }
-    bool IsTutorialOn() const { return Manager()->m_TutorialManager->_WhetherTutorialIsOn; }
+    bool IsTutorialOn() const { return Game()->m_TutorialManager->_WhetherTutorialIsOn; }
 };
 
 } // namespace com::Quarrow::DQ::Match3Puzzle

@@ -59,10 +59,6 @@ Sequence PatternSymbol::HighLight() {
 void Board::OnPuzzleStateChanged(PuzzleState state) {
     if (state == INIT || state == RESET)
         ResetBoard(state == INIT);
-    else if (state == READY_TO_MOVE)
-        TakeLetters();
-    else if (state == LEVEL_RESET)
-        LevelReset();
     else if (state == SKIP || state == COMPLETED)
         Completed(state == SKIP);
 }
@@ -71,34 +67,22 @@ void Board::ResetBoard(bool initialize) {
     if (initialize)
         mPlanchetteStartPosition = m_Planchette->BoardPosition();
     m_Planchette->SetBoardPosition(mPlanchetteStartPosition);
-    mDeadButtons = {};
     ShowAll(m_PatternSymbols, false);
-    LevelReset();
+    Schedule(ShowPattern());
 }
 
-void Board::LevelReset() {
+Routine Board::ShowPattern() {
+    Puzzle::Lock show = Game()->Showing();
     mSelectedLetters.clear();
     ShowLetters(m_Alphabets, AlphabetState::NONE);
     Ref<PatternSymbol> symbol = m_PatternSymbols.at(mCurrentLevel);
     symbol->Owner()->SetActive(true);
     mPattern.Ask(symbol->Shuffle());
-    Schedule(ShowPattern());
-}
-
-void Board::TakeLetters() {
-    mBusy = {};
-    mDeadButtons = {};
-}
-
-Routine Board::ShowPattern() {
-    mBusy = Game()->Showing();
-    co_await Play(m_PatternSymbols[mCurrentLevel]->HighLight());
-    Raise(READY_TO_MOVE);
+    co_await Play(symbol->HighLight());
 }
 
 Routine Board::Point(Ref<Alphabet> letter) {
-    mBusy = Game()->Busy();
-    mDeadButtons = Game()->DeadButtons();
+    Puzzle::Lock busy = Game()->Busy(), dead = Game()->DeadButtons();
     Puzzle::PlaySound(m_AlphabetSelectSound);
     co_await GlideTo(letter->Owner()->BoardPosition(), m_PlanchetteMovingSound);
     letter->UpdateState(AlphabetState::SELECTED);
@@ -106,9 +90,7 @@ Routine Board::Point(Ref<Alphabet> letter) {
     mSelectedLetters.push_back(letter);
     mPattern.Enter(letter->m_Index);
     if (mPattern.IsFull())
-        ValidateSolution();
-    else
-        TakeLetters();
+        co_await ValidateSolution();
 }
 
 Routine Board::GlideTo(Vec2 place, Ref<SoundClip> sound) {
@@ -117,22 +99,23 @@ Routine Board::GlideTo(Vec2 place, Ref<SoundClip> sound) {
     Game()->sounds.Stop(sound);
 }
 
-void Board::ValidateSolution() {
+Routine Board::ValidateSolution() {
     bool isRight = mPattern.IsRight();
     ShowLetters(mSelectedLetters, isRight ? AlphabetState::CORRECT : AlphabetState::WRONG);
     if (isRight && mCurrentLevel + 1 == std::ssize(m_PatternSymbols)) {
         Raise(COMPLETED);
         Puzzle::PlaySound(m_CorrectFeedback);
-        return;
+        co_return;
     }
     if (isRight)
         m_PatternSymbols[mCurrentLevel++]->Owner()->SetActive(false);
     Puzzle::PlaySound(isRight ? m_CorrectFeedback : m_WrongFeedback);
-    After(m_FeedbackDuration, [this] { Raise(LEVEL_RESET); });
+    co_await Seconds(m_FeedbackDuration);
+    Raise(LEVEL_RESET); // the row of letters takes another order
+    co_await ShowPattern();
 }
 
 void Board::Completed(bool skip) {
-    TakeLetters();
     mCurrentLevel = 0; // needed for a replay
     if (!skip)
         return;

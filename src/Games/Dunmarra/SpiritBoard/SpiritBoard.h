@@ -8,7 +8,7 @@
 
 namespace com::Quarrow::DQ::OuijaBoardPuzzle {
 
-enum class PuzzleState { INIT, RESET, READY_TO_MOVE, PAUSE, RESUME, LEVEL_RESET, SKIP, COMPLETED };
+enum class PuzzleState { INIT, RESET, LEVEL_RESET, SKIP, COMPLETED };
 enum class AlphabetState { NONE, SELECTED, CORRECT, WRONG };
 
 class PuzzleStateController : public StateController<PuzzleState> {
@@ -65,12 +65,10 @@ public:
 private:
     void OnPuzzleStateChanged(PuzzleState state) override;
     void ResetBoard(bool initialize);
-    void LevelReset();
-    void TakeLetters();
     Routine ShowPattern();
     Routine Point(Ref<Alphabet> letter);
     Routine GlideTo(Vec2 place, Ref<SoundClip> sound);
-    void ValidateSolution();
+    Routine ValidateSolution();
     void Completed(bool skip);
     void ShowLetters(const std::vector<Ref<Alphabet>>& letters, AlphabetState state);
 
@@ -78,7 +76,6 @@ private:
     std::vector<Ref<Alphabet>> mSelectedLetters;
     Vec2 mPlanchetteStartPosition; // its place on the board
     int mCurrentLevel = 0;
-    Puzzle::Lock mBusy, mDeadButtons; // until TakeLetters
 };
 
 } // namespace com::Quarrow::DQ::OuijaBoardPuzzle

@@ -9,12 +9,6 @@ COMPONENT(ElSalvadorPuzzleManager, OnWinningCondtion, SkipPuzzle, MoveJoyStick, 
 
 // ---- The buttons ----
 
-void ElSalvadorArrowController::Created() {
-    Game()->OnPuzzleComplete.Listen(this, [this] { SetTouchable(myCollider, false); });
-    Game()->OnPuzzleSkip.Listen(this, [this] { SetTouchable(myCollider, false); });
-    Game()->OnPuzzleReset.Listen(this, [this] { SetTouchable(myCollider, true); });
-}
-
 void ElSalvadorArrowController::OnPointerDown(PointerEvent&) {
     Puzzle::PlaySound(tappingArrowSound);
     Schedule(ShowFor(myGlowObject, 0.5));
@@ -32,7 +26,6 @@ void ElSalvadorArrowController::OnPointerDown(PointerEvent&) {
 
 void ElSalvadorPlayerArrow::Created() {
     mBegin = {currentCheckPoint, frontCheckPoint, backCheckPoint, Owner()->LocalPosition(), Owner()->LocalAngle()};
-    Game()->OnPuzzleSkip.Listen(this, &ElSalvadorPlayerArrow::SetFinalState);
 }
 
 void ElSalvadorPlayerArrow::StandAtStart() {
@@ -139,7 +132,7 @@ void ElSalvadorPuzzleManager::LayOut() {
         return player->StandAtStart();
     SetShown(cufflink, true);
     SetIdleJoyStick();
-    OnPuzzleReset.Raise();
+    SetButtonsAlive(true);
     player->SetInitState();
 }
 
@@ -149,14 +142,20 @@ void ElSalvadorPuzzleManager::ResetGame() {
 }
 
 void ElSalvadorPuzzleManager::Solved() {
-    OnPuzzleComplete.Raise();
+    SetButtonsAlive(false);
     SetIdleJoyStick();
     SetShown(cufflink, false);
 }
 
 void ElSalvadorPuzzleManager::SkipPuzzle() {
     SetShown(cufflink, false);
-    OnPuzzleSkip.Raise();
+    SetButtonsAlive(false);
+    player->SetFinalState();
+}
+
+void ElSalvadorPuzzleManager::SetButtonsAlive(bool alive) const {
+    for (const Ref<ElSalvadorArrowController>& button : Owner()->GetAllBelow<ElSalvadorArrowController>(true))
+        SetTouchable(button->myCollider, alive);
 }
 
 void ElSalvadorPuzzleManager::MoveJoyStick(const std::string& direction) {

@@ -67,14 +67,11 @@ public:
     Ref<SoundClip> FIELD(tappingArrowSound);
 
 private:
-    void Created() override;
     void OnPointerDown(PointerEvent&) override;
 };
 
 class ElSalvadorPuzzleManager : public Puzzle {
 public:
-    Event<> OnPuzzleComplete, OnPuzzleReset, OnPuzzleSkip;
-
     Ref<ElSalvadorPlayerArrow> REQUIRED(player);
     Ref<Object> FIELD(leftJoyStick);
     Ref<Object> FIELD(rightJoyStick);
@@ -93,6 +90,7 @@ public:
 private:
     void LayOut() override;
     void Solved() override;
+    void SetButtonsAlive(bool alive) const;
     void ShowJoyStick(const Ref<Object>& pose) const;
 };
 

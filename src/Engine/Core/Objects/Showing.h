@@ -23,10 +23,10 @@ template <class T = Object> void ShowOnly(const std::vector<Ref<T>>& all, const 
         SetShown(each, each == shown);
 }
 
-// The same by number: ShowOnly(levels, mLevels.Current()). If there is no such number, all are hidden.
+// The same by number: ShowOnly(levels, mLevels.Current()). If there is no such number, all are hidden. Two numbers may stand for
+// the same object.
 template <class T> void ShowOnly(const std::vector<Ref<T>>& all, int number) {
-    for (int i = 0; const Ref<T>& each : all)
-        SetShown(each, i++ == number);
+    ShowOnly(all, number >= 0 && number < std::ssize(all) ? all[number] : nullptr);
 }
 
 // Shows something for a while, such as the light of a pressed button: Schedule(ShowFor(light, 0.5)). When it ends, also by a skip

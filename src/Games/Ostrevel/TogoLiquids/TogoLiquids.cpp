@@ -127,13 +127,12 @@ void LiquidPuzzleManager::SetColliderStatus(bool on) {
         SetTouchable(pipe->myCollider, on);
 }
 
-// A second OK, while the filled bottle still flies, counts as a wrong mix.
 void LiquidPuzzleManager::CheckIfCorrectInput() {
-    if (!TakesInput())
+    if (!TakesInput() || IsBottleFlying()) // the second tap of a double tap would call the right mix wrong
         return;
     PlaySound(okBtnSound);
     auto isCorrect = [this](const Ref<LiquidPuzzlePipe>& pipe) { return pipe->IsCorrect(mCurrentLevel); };
-    if (!IsBottleFlying() && std::ranges::count_if(mPipes, isCorrect) == cPipes) {
+    if (std::ranges::count_if(mPipes, isCorrect) == cPipes) {
         mFlight = Schedule(WinLevel());
         return;
     }

@@ -12,7 +12,10 @@ namespace Quarrow::App {
 COMPONENT(EconomyManager, ShowStoreScreen)
 
 void EconomyManager::Enabled() {
-    PlayfabService::Instance().OnLoginSuccess.Listen(this, [this](Playfab::LoginResult) { LoadStore(); });
+    PlayfabService::Instance().OnLoginSuccess.Listen(this, [this](Playfab::LoginResult) {
+        if (!IsReady()) // a slow sign-in's answer may come late, when the player is in a game
+            LoadStore();
+    });
     PlayfabService::Instance().OnPlayFabError.Listen(this, [this](Playfab::Error) { OnPlayFabError(); });
 }
 

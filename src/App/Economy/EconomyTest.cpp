@@ -170,10 +170,11 @@ TEST_F(EconomyTest, OnlyTheFirstDailyRewardEverIsTheBigOne) {
     Restart();
     Network().Fail("GetUserData"); // the device knows of the first
     LoadStore();
-    Network().Mend();
+    Restart();
     LoadStore(); // tells the backend after all
     Preferences::Current().Delete("dailyRwdClaimed");
     EXPECT_EQ(Economy()->GetDailRewardCoins(), 25);
+    Restart();
     LoadStore();
     EXPECT_EQ(Economy()->GetDailRewardCoins(), 5);
 }
@@ -195,6 +196,10 @@ TEST_F(EconomyTest, SeveralSignInsFetchTheStoreOnce) {
     Network().FailOnce("GetStoreItems", 1);
     PlayfabService::Instance().Authenticate(Authtypes::Silent);
     LoadStore();
+    EXPECT_FALSE(Network().HasFailedOnce());
+
+    PlayfabService::Instance().Authenticate(Authtypes::Silent); // its answer comes when the player is in a game
+    WaitForRequests();
     EXPECT_FALSE(Network().HasFailedOnce());
 }
 

@@ -612,6 +612,18 @@ TEST_F(HomepageTest, AGameThatWasEarnedIsShownAndStartsWithOrWithoutAnAnimation)
     }
 }
 
+TEST_F(HomepageTest, WhatIsSavedWhileThePageLoadsIsSeen) {
+    Own({"DQ", "KH"}, "DQ");
+    WaitForRequests();
+    Network().SetDelay(1);
+    Open();
+    play.Wait(2.5); // the backend has told of all games
+    Network().SetDelay(0);
+    MainApp::Instance()->SelectedGameMode = GameMode::KH; // the game that he has just left
+    Player()->UpadateSave(3);
+    play.RunText("until LoadingScreen inactive within 10\nexpect Games/KH/Foot/Chapters _Text \"Unlocked 4 out of 6\"");
+}
+
 TEST_F(HomepageTest, ARewardThatComesLateIsPaidButStartsNoGame) {
     Own({"DQ", "KH"}, "DQ");
     WaitForRequests();

@@ -96,9 +96,7 @@ Routine HomepageUI::InitGameSelection() {
         co_await FetchAllGameProgression();
         m_SelectedID = ChooseContinueGame();
         co_await FetchProgressionForGame(m_HexmoorGamesData->WithIndex(m_SelectedID).GameID);
-        for (const UserProgression& unsent : player->SendUnsentProgress())
-            CountWhatWasPlayedOffline(unsent);
-        CountWhatWasPlayedOffline(mLastPlayed);
+        GatherProgressions(); // only now, because the game that he comes from may have been saved meanwhile
         FindCompletedGames();
         BuildList();
         UpdateContinueInfo();
@@ -161,7 +159,6 @@ Routine HomepageUI::FetchAllGameProgression() {
             break;
         co_await UntilRetried(this, "homepage_2", &NetworkErrorHandler::ShowErrorConnectionFailedMessage);
     }
-    mProgressions = FetchedProgressions();
 }
 
 // The backend may not have heard of it yet. But the player may also have got further on another device.
@@ -171,6 +168,13 @@ void HomepageUI::CountWhatWasPlayedOffline(const UserProgression& own) {
         return;
     std::erase_if(mProgressions, [&](const UserProgression& each) { return each.titleId == own.titleId; });
     mProgressions.push_back(BroughtUpToDate(own, own.titleId));
+}
+
+void HomepageUI::GatherProgressions() {
+    mProgressions = FetchedProgressions();
+    for (const UserProgression& unsent : UserGameData::Instance()->SendUnsentProgress())
+        CountWhatWasPlayedOffline(unsent);
+    CountWhatWasPlayedOffline(mLastPlayed);
 }
 
 // On a new device the list of completed games is made anew from the progress.

@@ -92,6 +92,7 @@ private:
     Routine InitGameSelection();
     Routine FetchAllGameProgression();
     void CountWhatWasPlayedOffline(const UserProgression& own);
+    void GatherProgressions();
     void FindCompletedGames() const;
     Routine FetchProgressionForGame(std::string gameId);
     int ChooseContinueGame();

@@ -34,8 +34,10 @@ Routine GameRewardManager::Unlock() {
     if (RewardStarsOnGameCompletion())
         PresentUnlockedGame();
 
+    auto isAnswered = [player] { return !player->IsDecidingReward(); };
+    co_await Until(isAnswered);
     player->DecideRewards(); // if there was still no connection, there is one now
-    co_await Until([player] { return !player->IsDecidingReward(); });
+    co_await Until(isAnswered);
     RewardStarsOnGameCompletion(); // and no more: by now the player may be in the store, or on his way into a game
 }
 

@@ -624,6 +624,19 @@ TEST_F(HomepageTest, WhatIsSavedWhileThePageLoadsIsSeen) {
     play.RunText("until LoadingScreen inactive within 10\nexpect Games/KH/Foot/Chapters _Text \"Unlocked 4 out of 6\"");
 }
 
+TEST_F(HomepageTest, ARewardWhoseAnswerGetsLostIsAskedForOnceMore) {
+    Own({"DQ", "KH"}, "DQ");
+    WaitForRequests();
+    Preferences::Current().Set("gamesAwaitingReward", "KH2");
+    Network().SetDelay(3);
+    Player()->DecideRewards();
+    Network().SetDelay(0);
+    Visit();
+    EXPECT_EQ(Stars(), 0);
+    Network().FailOnce("GetUserData", 0);
+    play.RunText("until stars 25 within 5");
+}
+
 TEST_F(HomepageTest, ARewardThatComesLateIsPaidButStartsNoGame) {
     Own({"DQ", "KH"}, "DQ");
     WaitForRequests();

@@ -205,7 +205,7 @@ void EconomyManager::OnPlayFabError() {
         return;
     if (mStoreState != ProgressState::Completed)
         RetryInit(0);
-    else if (mCatalogState != ProgressState::Completed)
+    else if (mCatalogState == ProgressState::Error)
         RefreshCatalog();
 }
 

@@ -201,6 +201,12 @@ TEST_F(EconomyTest, SeveralSignInsFetchTheStoreOnce) {
     PlayfabService::Instance().Authenticate(Authtypes::Silent); // its answer comes when the player is in a game
     WaitForRequests();
     EXPECT_FALSE(Network().HasFailedOnce());
+
+    Network().FailOnce("GetCatalogItems", 1);
+    Economy()->RefreshCatalog();
+    PlayfabService::Instance().OnPlayFabError.Raise({}); // another sign-in has failed
+    WaitForRequests();
+    EXPECT_FALSE(Network().HasFailedOnce());
 }
 
 TEST_F(EconomyTest, OneBoxRetriesTheItemsAndTheCatalogueIfBothHaveFailed) {

@@ -1,5 +1,6 @@
 #include "App/Economy/EconomyManager.h"
 #include "App/GameList/GlobalData.h"
+#include "App/Loading/LoadingScreen.h"
 #include "App/Localization/LocalizationTable.h"
 #include "App/PlayerData/UserGameData.h"
 #include "App/Screens/UISystem.h"
@@ -119,6 +120,12 @@ TEST_F(StoreTest, ThePopupAlsoLeadsToAStoreThatIsOpenBelowIt) {
     OpenStore();
     Economy()->ShowNotEnoughStars(1005, EconomyManager::ConsumeStarOriginPoint::PuzzlSkip, 5);
     play.RunText("until Missing active\ntap ToStore\nexpect SpendStars gone\nexpect LoadingScreen inactive");
+}
+
+TEST_F(StoreTest, ItLeavesTheCoverOfALoadThatHasBegunMeanwhile) {
+    LoadingScreen::Instance()->Show();
+    OpenStore();
+    play.RunStep("expect LoadingScreen active");
 }
 
 TEST_F(StoreTest, AChaptersScreensDoWithoutTheirOptionalParts) {

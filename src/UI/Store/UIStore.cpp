@@ -37,8 +37,10 @@ void UIStore::Enabled() {
     SilenceGame(this);
 }
 
+// The black cover is there for the store. Any other belongs to a load that the player has started while the store was on its way.
 void UIStore::OnPush() {
-    LoadingScreen::Instance()->Hide();
+    if (Ref<LoadingScreen> cover = LoadingScreen::Instance(); cover->blackOverlayBG->IsActive())
+        cover->Hide();
     mOpeningBalance = Stars();
     collectRewardPopup->SetActive(false);
     ShowDailyReward(DailyRewardTimer::Instance()->pIsRewardReady());

@@ -139,6 +139,12 @@ TEST_F(StoreTest, AChaptersScreensDoWithoutTheirOptionalParts) {
     }
 }
 
+TEST_F(StoreTest, AWalkthroughIsNoLongerOfferedOnceItsPuzzleHasClosed) {
+    Economy()->consumeStarPopupState = EconomyManager::ConsumeStarPopupState::WalkthroughConfirmation;
+    UISystem::Instance()->ShowScreen(1005);
+    play.RunText("wait 0.5\nexpect SpendStars gone");
+}
+
 TEST_F(StoreTest, AWalkthroughThatIsMissingOrFailsCostsNothing) {
     Run("Play");
     play.RunText("settle\nstars 20");

@@ -25,6 +25,7 @@ static constexpr float cLoadingSeconds = 0.3f;
 
 static EconomyManager& Economy() { return *EconomyManager::Instance(); }
 static std::string OpenPuzzle() { return MiniGameHandler::Instance() ? MiniGameHandler::Instance()->GetCurrentGameID() : ""; }
+static bool IsPuzzleInPlay() { return MiniGameHandler::Instance() && MiniGameHandler::Instance()->GameInPlay(); }
 
 static std::string ReasonOf(Origin origin) {
     switch (origin) {
@@ -62,7 +63,10 @@ void UIConsumeStarsPopup::Started() {
 
 void UIConsumeStarsPopup::OnPush() {
     DisableAllPopups();
-    switch (Economy().consumeStarPopupState) {
+    Mode mode = Economy().consumeStarPopupState;
+    if (mode == Mode::WalkthroughConfirmation && !IsPuzzleInPlay())
+        return UISystem::Instance()->Close(this); // on a slow connection, the player may have left or skipped it meanwhile
+    switch (mode) {
     case Mode::NotEnoughStars: SetNotEnoughStarsMessage(); return notEnoughStarsPopup->SetActive(true);
     case Mode::WalkthroughConfirmation: SetWalkthroughPrice(); return walkthroughConfirmationPopup->SetActive(true);
     case Mode::CollectReward: return collectRewardPopup->SetActive(true);

@@ -72,6 +72,11 @@ bool Pointer::PressesAgain() const {
            (mFed.front().finger == mFinger || (IsIdle() && !mMultiTouch));
 }
 
+bool Pointer::IsSecondThumb(const Touch& fed) const {
+    auto isForTwo = [](const Ref<Object>& hit) { return hit && hit->GetAbove<TwoThumbs>(); };
+    return mIsDown && !mMultiTouch && fed.phase == TouchPhase::Began && isForTwo(mPress.hit) && isForTwo(Under(fed.screen));
+}
+
 void Pointer::Update() {
     if (IsIdle())
         mLast.age += std::min(World::Current().UnscaledFrameTime(), World::cLongestFrame); // nobody taps during a long frame
@@ -95,6 +100,8 @@ void Pointer::Update() {
     // Only one change between up and down in a frame, so that a quick tap isn't missed.
     const bool wasDown = mIsDown;
     while (!isChange && !mFed.empty() && !PressesAgain()) {
+        if (IsSecondThumb(mFed.front())) // then the first one counts as lifted
+            mFed.push_front({mFinger, TouchPhase::Ended, mScreen, 0, false});
         isChange = TakeIn(mFed.front());
         mFed.pop_front();
         if (mPress.isOn)

@@ -62,6 +62,11 @@ public:
     virtual void OnEndDrag(PointerEvent& event) = 0;
 };
 
+// For what is tapped fast, such as the keys of a piano: derive its component from this too. Whoever taps with two thumbs puts one
+// down before the other has left. On such things the second press counts, and the first one ends as if its thumb had been lifted.
+// Elsewhere the second finger does nothing, because it may be the heel of a hand.
+class TwoThumbs {};
+
 // Its object, and everything below it, takes input also while scene input is off. Used for dialogue, the hint panel, videos, the
 // app's screens and message boxes.
 class LiveInput : public Component {};
@@ -141,6 +146,7 @@ private:
     void LoseFingers();
     bool IsIdle() const { return !mPress.isOn || !mPress.isTaken; } // whether nothing is pressed that reacts
     bool PressesAgain() const;                                      // whether a new press comes without a release of the last one
+    bool IsSecondThumb(const Touch& fed) const;                     // see TwoThumbs
     bool TakeIn(const Touch& fed);
     const Touch* PointerTouch() const;
 

@@ -47,10 +47,12 @@ class Meets : public Component, public OverlapHandler {
         Hear(this, "stays", none);
     }
 };
+class Fast : public Component, public TwoThumbs {};
 COMPONENT(Taps)
 COMPONENT(Drags)
 COMPONENT(Hovers)
 COMPONENT(Meets)
+COMPONENT(Fast)
 
 class PointerTest : public EngineTest {
 protected:
@@ -326,6 +328,26 @@ TEST_F(PointerTest, AHandThatRestsAtTheEdgeLeavesTheTapToTheOtherFinger) {
         play.Release();
         EXPECT_EQ(sHeard, "Fixed down, Fixed up, Fixed click") << name;
     }
+}
+
+TEST_F(PointerTest, AKeyTakesTheOtherThumbWhileTheFirstStillLiesOnItsKey) {
+    Scene(R"({"objects": [
+        {"name": "Do", "Taps": {}, "Fast": {}, "BoxCollider": {"_Size": [1, 1]}},
+        {"name": "Si", "at": [2, 0], "Taps": {}, "Fast": {}, "BoxCollider": {"_Size": [1, 1]}},
+        {"name": "Close", "at": [4, 0], "Taps": {}, "BoxCollider": {"_Size": [1, 1]}}]})");
+    const int hand = 7, thumb = 8;
+    auto feed = [&](TouchPhase phase, const char* name, int finger) {
+        pointer.Feed(phase, Play::Place(name).OnScreen(true), finger);
+        play.Wait(0.1);
+    };
+    play.Press("Do");
+    feed(TouchPhase::Began, "Close", hand);
+    EXPECT_EQ(sHeard, "Do down");
+    feed(TouchPhase::Began, "Si", thumb);
+    play.Release(); // only now, the first thumb leaves
+    EXPECT_EQ(sHeard, "Do down, Do up, Do click, Si down");
+    feed(TouchPhase::Ended, "Si", thumb);
+    EXPECT_EQ(sHeard, "Do down, Do up, Do click, Si down, Si up, Si click");
 }
 
 TEST_F(PointerTest, TouchesObeyTheBlocksAndReadAsReleasedOnce) {

@@ -6,7 +6,7 @@ namespace Games {
 class KeyBoard;
 
 // A key on the board. It types its character when it is pressed. "*" deletes the last character, and "=" checks the answer.
-class Keypad : public Component, public PointerDownHandler, public PointerUpHandler {
+class Keypad : public Component, public PointerDownHandler, public PointerUpHandler, public TwoThumbs {
 public:
     std::string FIELD(_Value);      // its character; unless given, the first of its object's name
     Ref<Collider> FIELD(_Collider); // unless given, the one beside it

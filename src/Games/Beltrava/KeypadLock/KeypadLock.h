@@ -10,7 +10,7 @@ enum class ButtonValues { Zero, One, Two, Three, Four, Five, Six, Seven, Eight, 
 
 class KeypadLock;
 
-class KeypadLockKey : public Piece<KeypadLock>, public PointerDownHandler {
+class KeypadLockKey : public Piece<KeypadLock>, public PointerDownHandler, public TwoThumbs {
 public:
     int FIELD(number);             // one of the ButtonValues
     Ref<SpriteRenderer> FIELD(sr); // what flashes; without it, the key's own renderer

@@ -20,7 +20,7 @@ private:
 };
 
 // A digit key is named for its digit. The first picture on it or below it is the highlight, which blinks at a tap.
-class KeyButton : public Piece<PuzzleStateController>, public PointerClickHandler {
+class KeyButton : public Piece<PuzzleStateController>, public PointerClickHandler, public TwoThumbs {
 public:
     static constexpr int cEnter = -1;
     bool FIELD(enterKey);

@@ -20,7 +20,7 @@ enum SymbolTypes : int { // each is the index of its pictures
 // One of the numbers below count that fit. Where none does, that is logged, and one is taken that will do; failing that, any.
 int Draw(std::string_view what, int count, const std::function<bool(int)>& fits, const std::function<bool(int)>& willDo);
 
-class FightSymbol : public Piece<Fight>, public PointerClickHandler {
+class FightSymbol : public Piece<Fight>, public PointerClickHandler, public TwoThumbs {
 public:
     Ref<SpriteRenderer> FIELD(spriteRenderer); // its own, unless given
     float FIELD(smoothtime, 2);                // seconds for one pass along its path

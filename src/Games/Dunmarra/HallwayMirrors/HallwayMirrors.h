@@ -29,7 +29,7 @@ public:
         FIELD(_ComponentSymbolsWhite);
 };
 
-class SymbolTapScript : public Piece<HallwayMirrorMinigameManager>, public PointerClickHandler {
+class SymbolTapScript : public Piece<HallwayMirrorMinigameManager>, public PointerClickHandler, public TwoThumbs {
 public:
     Ref<SpriteRenderer> REQUIRED(_SpriteRenderer);
     Ref<BoxCollider> REQUIRED(mBoxCollider2D);

@@ -8,7 +8,7 @@ namespace com::quarrow::dq::piano {
 
 class PuzzleManager;
 
-class Key : public Piece<PuzzleManager>, public PointerDownHandler, public PointerUpHandler {
+class Key : public Piece<PuzzleManager>, public PointerDownHandler, public PointerUpHandler, public TwoThumbs {
 public:
     Ref<Object> REQUIRED(UnPressedKey); // the pressed picture lies under it
     int FIELD(M_keyIdentity);

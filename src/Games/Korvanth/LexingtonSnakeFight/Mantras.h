@@ -22,7 +22,7 @@ public:
 };
 
 // One symbol of a round. The Animator beside it shows how it appears, vanishes, lands on its scroll, and that the round is wrong.
-class Mantraa : public Piece<Puzzle>, public PointerClickHandler {
+class Mantraa : public Piece<Puzzle>, public PointerClickHandler, public TwoThumbs {
 public:
     Ref<SpriteRenderer> REQUIRED(symbolSpriteRenderer);
 

@@ -35,7 +35,7 @@ private:
     void Opened() override;
 };
 
-class Drum : public StateListener<PuzzleState>, public PointerDownHandler {
+class Drum : public StateListener<PuzzleState>, public PointerDownHandler, public TwoThumbs {
 public:
     EyeColor FIELD(color);
     Ref<Object> FIELD(pressed);

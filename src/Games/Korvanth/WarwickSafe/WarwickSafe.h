@@ -8,7 +8,11 @@ namespace Quarrow::Puzzles::Warwick_SafeLockerPuzzle {
 
 class SafeLockerManager;
 
-class NumKey : public Piece<SafeLockerManager>, public PointerDownHandler, public PointerUpHandler, public PointerClickHandler {
+class NumKey : public Piece<SafeLockerManager>,
+               public PointerDownHandler,
+               public PointerUpHandler,
+               public PointerClickHandler,
+               public TwoThumbs {
 public:
     int FIELD(_EntityIndex);
     Ref<SpriteRenderer> FIELD(_PressedSpR), FIELD(_EntityValueSpR); // its pressed look and its label

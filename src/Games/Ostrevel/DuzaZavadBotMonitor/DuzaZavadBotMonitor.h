@@ -9,7 +9,7 @@ namespace com::quarrow::ozc::botmonitorpuzzle {
 
 class BotPuzzleGameManager;
 
-class BotPuzzleNumberHander : public Piece<BotPuzzleGameManager>, public PointerClickHandler {
+class BotPuzzleNumberHander : public Piece<BotPuzzleGameManager>, public PointerClickHandler, public TwoThumbs {
 public:
     std::string FIELD(numberShown);               // one character
     Vec2 FIELD(mToScaleValue, {1.2285f, 1.365f}); // its scale from its tap until the field is cleared
@@ -19,7 +19,7 @@ private:
 };
 
 // The clear button.
-class BotPuzzleEnterButtonHandler : public Piece<BotPuzzleGameManager>, public PointerClickHandler {
+class BotPuzzleEnterButtonHandler : public Piece<BotPuzzleGameManager>, public PointerClickHandler, public TwoThumbs {
     void OnPointerClick(PointerEvent&) override;
 };
 

@@ -18,7 +18,7 @@ public:
     std::vector<LevelInfo> FIELD(_Levels);
 };
 
-class LiechtensteinPuzzleLightButtons : public Piece<LiechtensteinPuzzleManager>, public PointerDownHandler {
+class LiechtensteinPuzzleLightButtons : public Piece<LiechtensteinPuzzleManager>, public PointerDownHandler, public TwoThumbs {
 public:
     int FIELD(_MyID);
     Ref<SpriteRenderer> REQUIRED(mySpriteRenderer); // shows nothing while it is dark

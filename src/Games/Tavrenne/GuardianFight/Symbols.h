@@ -6,7 +6,7 @@ namespace KH2_CH8_SC2_PZ8_Guardian_MiniGame {
 enum class ScatteredSymbolState { NONE, NORMAL, GLOW, RED };
 
 // One symbol of the field. From the second level on it glides to and fro on its path.
-class SymbolsTapManager : public Piece<GuardianMinigameManager>, public PointerClickHandler {
+class SymbolsTapManager : public Piece<GuardianMinigameManager>, public PointerClickHandler, public TwoThumbs {
 public:
     Ref<SpriteRenderer> REQUIRED(m_SprRen);
     Ref<Collider> REQUIRED(m_Collider);

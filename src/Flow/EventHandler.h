@@ -3,8 +3,7 @@
 
 namespace Flow {
 
-// Starts the block it stands beside when something happens. Deriving from it and calling ExecuteBlock is all that a new
-// kind needs.
+// Starts the block it stands beside when something happens. docs/stories.md tells how to write a new kind.
 class EventHandler : public Component {
 public:
     Ref<Block> ParentBlock() const { return Get<Block>(); }

@@ -39,7 +39,7 @@ public:
     static void NotifyEventHandlers();
 };
 
-// For an event of one close-up or one mini-game.
+// For an event of one thing, such as a close-up or a mini-game.
 template <class Kind, class Thing> class HandlerFor : public NotifiedHandler {
 public:
     static void NotifyEventHandlers(const Thing& thing) {

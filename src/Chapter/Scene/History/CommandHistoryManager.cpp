@@ -138,7 +138,7 @@ void CommandHistoryManager::WriteSaveHistory(const std::string& key) const {
         AddDueBlocks<MiniGameCompletedHandler>(blocks, history);
         AddDueBlocks<MiniGameStartClosingHandler>(blocks, history);
         AddDueBlocks<MiniGameClosedHandler>(blocks, history);
-        AddDueBlocks<PopupClosed>(blocks, history);
+        AddDueBlocks<NotifiedHandler>(blocks, history); // all others
     }
     for (const Ref<Block>& block : blocks)
         if (BlockData* entry = history.Find(block->ItemId())) {

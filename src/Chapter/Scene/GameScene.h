@@ -36,7 +36,7 @@ public:
 
     // ---- What the host of mini-games, the puzzles, the tutorials and the store share ----
     Ref<GameView> CurrentActiveGameView;
-    Event<> RemoveStoreTutorialPointer;
+    Event<> OnStoreObjectDisable, RemoveStoreTutorialPointer;
     Event<Ref<Object>> ShowStoreTutorialPointer;
     // A puzzle's clue card, for the device's back key.
     std::function<void()> CloseMinigameCluePopup;

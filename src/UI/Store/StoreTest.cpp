@@ -95,14 +95,15 @@ TEST_F(StoreTest, ATutorialLeadsAPlayerWithFewStarsToTheDailyReward) {
     std::string told;
     scene->ShowStoreTutorialPointer.Listen(scene, [&](Ref<Object> target) { told += target->Name() + " "; });
     scene->RemoveStoreTutorialPointer.Listen(scene, [&] { told += "remove "; });
+    scene->OnStoreObjectDisable.Listen(scene, [&] { told += "gone "; });
 
     play.RunStep("stars 8");
     OpenStore();
     play.RunText("tap Popup/Close\nexpect message 1003 false\nstars 7");
-    EXPECT_EQ(std::exchange(told, ""), "remove ");
+    EXPECT_EQ(std::exchange(told, ""), "remove gone ");
     OpenStore();
     play.RunText("wait 3\ntap Popup/Close@0,0 Offer/Watch@0,0 Daily/Collect\nexpect stars 32");
-    EXPECT_EQ(told, "Collect remove Close ");
+    EXPECT_EQ(told, "Collect remove Close gone ");
     scene->_TutorialMode = false;
 }
 

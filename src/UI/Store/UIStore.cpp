@@ -63,6 +63,8 @@ void UIStore::Disabled() {
     EndSilence(this);
     if (Ref<DailyRewardTimer> timer = DailyRewardTimer::Instance())
         timer->RewardReady.Forget(this);
+    if (IsInTutorial())
+        GameScene::Instance()->OnStoreObjectDisable.Raise();
 }
 
 // Only called when the store opens. Stars that are earned in it fly to the HUD's counter after it has closed.

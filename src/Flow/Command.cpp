@@ -1,5 +1,7 @@
 #include "Flow/Block.h"
 
+#include <nlohmann/json.hpp>
+
 #include <algorithm>
 
 namespace Flow {

@@ -4,6 +4,8 @@
 #include "Chapter/Scene/History/CommandHistory.h"
 #include "Harness/EngineTest.h"
 
+#include <nlohmann/json.hpp>
+
 using namespace Quarrow;
 
 // Players have such records. If a field is renamed or gets another type, they lose what it holds. So change it back, and not the

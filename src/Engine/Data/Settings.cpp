@@ -5,10 +5,10 @@
 #include "Engine/Core/Assets/JsonText.h"
 #include "Engine/Core/Objects/World.h"
 
-#include <cctype>
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <cstdlib>
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "App/Base/Namespaces.h"
 
+#include <algorithm>
+
 namespace Quarrow::Common {
 
 // A tap on a pointer is meant for what lies under it.

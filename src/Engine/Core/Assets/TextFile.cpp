@@ -2,6 +2,8 @@
 
 #include "Engine/Base/Log.h"
 
+#include <nlohmann/json.hpp>
+
 namespace Engine {
 
 static bool IsUtf8(const std::string& text) try {

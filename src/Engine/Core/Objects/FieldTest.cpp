@@ -4,6 +4,7 @@
 #include "Engine/Text/Label.h"
 #include "Harness/EngineTest.h"
 
+#include <algorithm>
 #include <set>
 
 using namespace Engine;

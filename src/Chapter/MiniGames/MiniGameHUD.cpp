@@ -57,6 +57,8 @@ void MiniGameHUD::MiniGameLoading(const std::string& id) {
     StopRoutines();
     mLockout.Stop();
     SetButtonsInteractable(true);
+    for (const auto& button : {puzzleSettingsButton, puzzleStoreButton})
+        button->SetInteractable(true);
     OnDisableResetButton(false, false);
     mPuzzleId = id;
     mPuzzleInfo = EconomyManager::Instance()->GetPuzzleUtilityData(id);

@@ -21,7 +21,10 @@ struct MiniGameHUDTest : ChapterTest {
 TEST_F(MiniGameHUDTest, NothingThatAPuzzleLeavesBehindReachesTheNext) {
     Open();
     play.RunText("post 15011 true true\npost 15013 true 0\npost 15013 true 4\nwait 0.1");
+    for (const auto& button : {Bar()->puzzleSettingsButton, Bar()->puzzleStoreButton})
+        button->SetInteractable(false);
     Open("Play other");
+    EXPECT_TRUE(Bar()->puzzleSettingsButton->IsInteractable() && Bar()->puzzleStoreButton->IsInteractable());
     play.RunText("wait 4\ntap Reset Close\nuntil minigame closed within 2\nexpect Other mCalls \"Show Initialize started opened "
                  "Reset Back\"");
 }

@@ -99,13 +99,13 @@ TEST_F(GameUnlocksTest, AnOldFileThatThePlayerPutsBackLocksNoGame) {
     std::string old = OnDevice("unlocks.dat");
     Player()->UnlockGameMode({NW}, 0, false);
     WaitForRequests();
-    Network().Fail("UpdateUserData");
+    Network().LoseAnswers("UpdateUserData");
     Player()->UnlockGameMode({KH}, 0, false);
     WaitForRequests();
     DataFolder::Current().Write("unlocks.dat", old);
     Restart();
     FetchUnlocks();
-    EXPECT_EQ(UnlockedOnBackend(), "DQ NW ");
+    EXPECT_EQ(UnlockedOnBackend(), "DQ NW KH ");
 }
 
 TEST_F(GameUnlocksTest, TheNoteOfOwedUnlocksGoesWhenAllAreThere) {

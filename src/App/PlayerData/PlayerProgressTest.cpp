@@ -188,6 +188,38 @@ TEST_F(PlayerProgressTest, AfterAFailedWriteAChapterThatAnotherDeviceResetsStays
     EXPECT_EQ(Player()->pProgression().completedChapters, (std::vector{0, 1}));
 }
 
+TEST_F(PlayerProgressTest, AChapterStaysAsItWasLeftThoughTheAnswerToAnEarlierSaveWasLost) {
+    FetchProgress("KH");
+    auto afterOfflineRestart = [this] {
+        Restart();
+        FetchProgress("KH");
+        return Player()->pProgression().completedChapters;
+    };
+    Network().LoseAnswers("UpdateUserData");
+    Player()->UpadateSave(3);
+    WaitForRequests();
+    Network().Fail("UserData");
+    Player()->ResetChapter(1);
+    EXPECT_EQ(afterOfflineRestart(), (std::vector{0, 2}));
+
+    Network().LoseAnswers("UpdateUserData");
+    Player()->ResetChapter(2);
+    WaitForRequests();
+    Network().Fail("UserData");
+    Player()->UpadateSave(3);
+    EXPECT_EQ(afterOfflineRestart(), (std::vector{0, 1, 2}));
+
+    Network().FailOnce("UpdateUserData", 0);
+    Player()->UnlockGameHintsFeature(1, 0);
+    std::string text = ToJson(Player()->pProgression(), TypeNames::Embedded);
+    WaitForRequests();
+    Player()->ResetChapter(0);
+    WaitForRequests();
+    PutOnBackend("KH", Secure::Encrypt(text, Secure::ProgressKey())); // it arrives after all
+    FetchProgress("KH");
+    EXPECT_EQ(Player()->pProgression().completedChapters, (std::vector{1, 2}));
+}
+
 TEST_F(PlayerProgressTest, AUnitedCopyThatDoesNotReachTheDiskLosesNothing) {
     PutOnBackend("KH", Stored(1, 7));
     FetchProgress("KH");

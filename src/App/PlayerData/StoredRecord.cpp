@@ -5,6 +5,8 @@
 #include "App/Storage/FileHelper.h"
 #include "App/Storage/Secure.h"
 
+#include <sstream>
+
 namespace Quarrow::App {
 
 // ---- The device's copy ----
@@ -22,14 +24,7 @@ void RecordSync::Open(Component* owner) {
     else if (mPlaces.fileWins)
         mBase = ""; // so ours is sent once more, even if it is what theirs was
     else
-        mBase = Secure::Decrypt(*base, mPlaces.cipherKey());
-    mMayArriveLate = base && !mPlaces.fileWins;
-    if (mMayArriveLate && !AsText(*mBase).empty()) {
-        std::string ours = Text();
-        Take(*mBase, mPlaces.onlyGrows, ""); // it is the newer one if the player has put back an old file of ours
-        if (Text() != ours)
-            Write();
-    }
+        ReadBase(Secure::Decrypt(*base, mPlaces.cipherKey()));
 }
 
 bool RecordSync::ReadFile(const std::string& name) {
@@ -44,18 +39,44 @@ bool RecordSync::WriteFile(const std::string& name, const std::string& text) {
     return FileHelper::SaveStringFile(Secure::Encrypt(text, mPlaces.cipherKey()), name, mPlaces.folder);
 }
 
+// Base is the file's first line. Below it are the texts that the backend may have instead.
+void RecordSync::ReadBase(const std::string& file) {
+    std::istringstream lines(file);
+    std::getline(lines, mBase.emplace());
+    for (std::string text; std::getline(lines, text);)
+        mUnanswered.push_back(text);
+
+    // If the player has put back an old file of ours, or the disk was full, one of them is newer.
+    std::string ours = Text();
+    auto takeIfNewer = [this](const std::string& text) {
+        if (!AsText(text).empty())
+            Take(text, mPlaces.onlyGrows, "");
+    };
+    takeIfNewer(*mBase);
+    std::ranges::for_each(mUnanswered, takeIfNewer);
+    if (Text() != ours)
+        Write();
+}
+
+void RecordSync::WriteBase() {
+    std::string file = mIsWritten ? *mBase : "";
+    for (const std::string& text : mUnanswered)
+        file += '\n' + text;
+    WriteFile(BaseFile(), file);
+}
+
 // The file of base comes first. So if the app is killed in between, that file may hold an older copy than the one that the record
 // was made from, but never a newer one: what only base has would count as taken away here.
 void RecordSync::Write() {
     bool isWhole = mBase && !mPlaces.file.empty();
     if (isWhole)
-        WriteFile(BaseFile(), mIsWritten ? *mBase : "");
+        WriteBase();
     mIsWritten = WriteFile(isWhole ? mPlaces.file : mPlaces.unsentFile, Text());
 }
 
 void RecordSync::BaseChanged() {
-    if (IsUnsent() || mMayArriveLate) // the next start has to know of either
-        WriteFile(BaseFile(), mIsWritten ? *mBase : "");
+    if (IsUnsent() || !mUnanswered.empty()) // the next start has to know of either
+        WriteBase();
     else
         FileHelper::DeleteFile(BaseFile(), mPlaces.folder);
     if (!IsUnsent())
@@ -78,7 +99,7 @@ void RecordSync::Save() {
 }
 
 void RecordSync::Sync() {
-    bool isNeeded = !mWaiting.empty() || IsUnsent() || mMayArriveLate;
+    bool isNeeded = !mWaiting.empty() || IsUnsent() || !mUnanswered.empty();
     if (mBusy || !isNeeded)
         return; // a request that is under way goes on with this when it has ended
     if (mBase && mPlaces.fileWins)
@@ -115,15 +136,17 @@ bool RecordSync::Merge(const std::string& backendText) {
         return false;
     }
     bool isApart = !mBase;
-    bool isForeign = !theirs.empty() && theirs != mBase && theirs != mSent && (isApart || theirs != ours);
+    bool isForeign =
+        !theirs.empty() && theirs != mBase && !std::ranges::count(mUnanswered, theirs) && (isApart || theirs != ours);
     if (isForeign)
-        Take(json, isApart || IsUnsent() || mMayArriveLate || mPlaces.onlyGrows, mBase.value_or(""));
+        Take(json, isApart || IsUnsent() || !mUnanswered.empty() || mPlaces.onlyGrows, mBase.value_or(""));
     if (isApart)
         mBase = "";
     if (!mPlaces.file.empty() && Text() != (isApart ? "" : ours))
         Write(); // before base changes, as only the new record was made from theirs
     mBase = theirs;
-    mMayArriveLate &= !mSent.empty(); // a write of the last run is dealt with now
+    if (!mHasFailed)
+        mUnanswered.clear(); // those of the last run are dealt with now
     BaseChanged();
     if (isApart && !ours.empty())
         ChangesAdded();
@@ -132,26 +155,28 @@ bool RecordSync::Merge(const std::string& backendText) {
 
 void RecordSync::Send() {
     mBusy = true;
-    mSent = Text();
-    auto answered = Owned(mOwner, [this](bool saved) {
+    std::string text = Text();
+    mUnanswered.push_back(text);
+    WriteBase();
+    auto answered = Owned(mOwner, [this, text](bool saved) {
         mBusy = false;
         if (saved) {
-            mBase = mSent;
+            mBase = text;
+            mUnanswered.pop_back();
             BaseChanged();
         } else {
             LogWarning("Failed to save {} to server..", mPlaces.key);
-            mMayArriveLate = true;
+            mHasFailed = true;
         }
         if (saved && !IsUnsent() && mPlaces.fileWins && !mIsWritten) {
             FileHelper::DeleteFile(mPlaces.file, mPlaces.folder); // an old file would win at the next start
             mIsWritten = WriteFile(mPlaces.file, Text());
         }
-        if (Text() != mSent || !mWaiting.empty())
+        if (Text() != text || !mWaiting.empty())
             Sync();
     });
     PlayfabService::Instance().SaveUserData(
-        mPlaces.key, Secure::Encrypt(mSent, mPlaces.cipherKey()), [answered] { answered(true); },
-        [answered] { answered(false); });
+        mPlaces.key, Secure::Encrypt(text, mPlaces.cipherKey()), [answered] { answered(true); }, [answered] { answered(false); });
 }
 
 } // namespace Quarrow::App

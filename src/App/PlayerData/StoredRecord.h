@@ -65,6 +65,8 @@ private:
     std::string BaseFile() const { return mPlaces.file.empty() ? "" : mPlaces.file + ".changed"; }
     bool ReadFile(const std::string& name);
     bool WriteFile(const std::string& name, const std::string& text);
+    void ReadBase(const std::string& file);
+    void WriteBase();
     void Write();
     void BaseChanged();
     void Sync();
@@ -74,13 +76,13 @@ private:
 
     Places mPlaces;
     Ref<Component> mOwner;
-    std::optional<std::string> mBase; // as Text writes it. None: ours holds only changes
-    std::string mSent;                // the last text that was sent. It may have arrived even if its answer was lost
-    std::string mUnreadable;          // the backend's last text that couldn't be read
+    std::optional<std::string> mBase;     // as Text writes it. None: ours holds only changes
+    std::vector<std::string> mUnanswered; // sent in this run of the app or the last. They may have arrived, or still come
+    std::string mUnreadable;              // the backend's last text that couldn't be read
     bool mBusy = false;
-    bool mIsWritten = true;      // false: the disk is full, and the device's copy older than ours
-    bool mMayArriveLate = false; // a write has seemed to fail, in this run of the app or the last
-    std::vector<Done> mWaiting;  // callbacks that wait for a fetch
+    bool mIsWritten = true;     // false: the disk is full, and the device's copy older than ours
+    bool mHasFailed = false;    // a write has seemed to, in this run
+    std::vector<Done> mWaiting; // callbacks that wait for a fetch
 };
 
 // Such a record of type T. A subclass has the rules for merging two copies.

@@ -32,6 +32,7 @@ void SpotDifferenceTimer::ResetTimer() {
 
 Routine SpotDifferenceTimer::ReduceTime() {
     co_await Until([this] { return mCanStartTimer && Game()->IsRunning(); });
+    Game()->Schedule(Game()->Rest(0.5)); // the second tap of a double tap on what lay over the photos is no miss
     for (int left = _PuzzleTime; left >= 0; left--) {
         SetText(timerText, fmt::format("{:02}:{:02}", left / 60, left % 60));
         if (left < _PuzzleTime)

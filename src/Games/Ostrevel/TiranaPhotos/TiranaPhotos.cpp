@@ -157,11 +157,12 @@ void TiranaSpotTheDifferenceManager::FailLevel() {
         return;
     PlaySound(levelFail);
     _LevelFailPanel->SetActive(true);
+    mUnread = Play(Timer(0.5f));
     _SpotDifferenceTimer->StopTimer();
 }
 
 void TiranaSpotTheDifferenceManager::OnLevelFailPanelClicked() {
-    if (IsRunning()) // a cross may still be on its way
+    if (IsRunning() && !mUnread.IsRunning()) // a cross may still be on its way
         Restart();
 }
 

@@ -97,6 +97,7 @@ private:
 
     int mRemainingSpots = 0;
     LevelRun mLevels;
+    TweenTicket mUnread; // the fail panel has just appeared, perhaps under a finger that was still searching
 };
 
 } // namespace com::quarrow::ozc::tiranaspotthedifferencepuzzle

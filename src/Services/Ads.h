@@ -11,7 +11,8 @@ struct AdRevenue {
     std::string currency;
 };
 
-// What a rewarded ad reports. The reward is earned when the video was watched to its end, before it is closed.
+// What a rewarded ad reports. The reward is earned when the video was watched to its end, before it is closed. Some ad services
+// tell of it only after `closed`, when the ad may have been dropped: pass it on all the same.
 // All of these can be called on any thread, also after the app has ended. If the ad service keeps silent, call them in its place:
 // until `loaded` or `failedToLoad`, no other video is loaded, and from `Show` until `closed` or `failedToShow`, the player can do
 // nothing.

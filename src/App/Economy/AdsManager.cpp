@@ -71,9 +71,10 @@ void AdsManager::RequestRewardedAd() {
                                                .closed = NextFrameCall(&AdsManager::OnClosed)});
 }
 
-bool AdsManager::ShowRewardedAd() {
+bool AdsManager::ShowRewardedAd(Ref<Component> screen) {
     bool isLoaded = mRewardedAd && mRewardedAd->IsLoaded();
     if (isLoaded) {
+        mScreen = screen;
         WaitingScreen::Instance()->Show(); // the video takes a moment to come up, and a second tap would find none loaded
         mRewardedAd->Show();
     } else {
@@ -118,6 +119,8 @@ void AdsManager::OnRewarded() {
     LogInfo("Reward for a video");
     EconomyManager::Instance()->WatchAdReward(cReward);
     Post(key_AD_RewardedWatched);
+    if (!mScreen) // it has closed, so the stars fly to the HUD at once
+        Post(key_UI_OnRewardCollect, true);
 }
 
 void AdsManager::OnClosed() {

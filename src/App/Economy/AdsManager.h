@@ -22,7 +22,8 @@ public:
     Event<> RewardedAdFailedToShow; // after ShowRewardedAd has returned true
 
     void Initialize();
-    bool ShowRewardedAd(); // false: there is none yet, and one is being loaded
+    // False: there is none yet, and one is being loaded. The player collects the stars on the screen where he has asked for it.
+    bool ShowRewardedAd(Ref<Component> screen = {});
 
     int GetNpaValue() const; // 1: the player wants no personalised ads
     void UpdateNpaValue();   // after he has chosen: replaces a video that was loaded with the other value
@@ -48,6 +49,7 @@ private:
 
     RoutineTicket mStartUp;
     std::shared_ptr<Services::RewardedAd> mRewardedAd;
+    Ref<Component> mScreen; // where the player has asked for the last video
     std::string mRewardAdUnitId, mRewardType;
     int mLoadedNpaValue = 0; // the one that the last video was loaded with
     bool mIsInitialized = false, mLoadingRewarded = false;

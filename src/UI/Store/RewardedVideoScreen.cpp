@@ -9,7 +9,7 @@ namespace Quarrow::Common {
 bool RewardedVideoScreen::ShowVideo(const std::string& rewardType, int boxIndex, bool boxTakesBackKey) {
     Ref<AdsManager> ads = AdsManager::Instance();
     ads->RewardedAdFailedToShow.Forget(this);
-    if (ads->ShowRewardedAd()) {
+    if (ads->ShowRewardedAd(this)) {
         ads->RewardedAdFailedToShow.Listen(this, [=, this] { TellOfNoVideo(boxIndex, boxTakesBackKey); });
         ads->LogRewardedAdsEvents(EventName::AdRewardStarted, rewardType, AdsManager::cReward);
         return true;

@@ -77,6 +77,13 @@ TEST_F(StoreTest, AVideoThatFailsToStartIsToldAtOnceAndTheNextOneIsLoaded) {
     play.RunText("expect Reward/Body/Count _Text 2");
 }
 
+TEST_F(StoreTest, StarsThatAreEarnedAfterTheStoreHasClosedFlyToTheCounter) {
+    OpenStore();
+    play.RunText("wait 3\ntap Offer/Watch\nwait 1");
+    UISystem::Instance()->HideScreen(true); // as when the story leads to another scene
+    play.RunText("wait 5\ntap AdVideo/Close\nuntil Bar/Stars/Count _Text 2 within 5");
+}
+
 TEST_F(StoreTest, TheStoresListPlacesTheOffer) {
     play.Until([] { return Economy()->IsReady(); }, "the catalogue");
     auto& listed = Economy()->storeItems;

@@ -1,13 +1,12 @@
 // Quitting goes through a scene of its own, so that the one before it ends as it does at any scene change.
 #include "App/Screens/ExitConfirmationPopup.h"
 #include "App/Loading/WaitingScreen.h"
-#include "Engine/Content/Content.h"
 
 namespace Quarrow::Common {
 
 void ExitConfirmationPopup::OnYesButtonClick() {
     WaitingScreen::Instance()->Show();
-    Content::LoadScene("GameQuitScene");
+    After(0, [] { World::Current().LoadScene("GameQuitScene"); }); // not by a download: nobody waits for a newer one to quit
 }
 
 class GameQuit : public Component {

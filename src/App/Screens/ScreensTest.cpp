@@ -220,6 +220,7 @@ TEST_F(ScreensTest, TheExitPopupTellsOfNoAndQuitsOnYes) {
     EXPECT_FALSE(popup->m_Popup->IsActive() || popup->m_Overlay->IsActive());
     popup->Show({});
     play.Wait(0.5);
+    play.RunStep("service delay 5"); // what a download would take
     Tap(popup->m_YesButton);
     EXPECT_FALSE(world.HasQuit());
     play.Until([&] { return world.HasQuit(); }, "the end", 1);

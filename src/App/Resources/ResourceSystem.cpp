@@ -34,7 +34,8 @@ Routine ResourceSystem::DownloadData(std::string key, Progress progress, std::fu
             download.Cancel();
             break;
         }
-        Tell(progress, download.Completion());
+        if (download.BytesTotal() > 0) // or else a bar would fall back, though nothing has to come
+            Tell(progress, download.Completion());
         co_await Seconds(cPollInterval);
     }
     NetworkManager::StopConnectionCheck();

@@ -19,9 +19,10 @@ struct ResourceSystemTest : AppTest {
     void SetUp() override {}
     std::string Download(const std::string& key) {
         std::string outcome;
+        hasProgress = false;
         Ref<ResourceSystem> resources = ResourceSystem::Instance();
-        RoutineTicket run =
-            resources->Start(resources->DownloadData(key, {}, [&] { outcome += "complete"; }, [&] { outcome += "error"; }));
+        RoutineTicket run = resources->Start(resources->DownloadData(
+            key, [&](float) { hasProgress = true; }, [&] { outcome += "complete"; }, [&] { outcome += "error"; }));
         play.Until([&] { return !run.IsRunning(); }, "the download", 600);
         return outcome;
     }
@@ -31,6 +32,8 @@ struct ResourceSystemTest : AppTest {
         play.Until([&] { return outcome.has_value(); }, "the archive");
         return *outcome;
     }
+
+    bool hasProgress = false;
 };
 
 TEST_F(ResourceSystemTest, ADownloadThatStandsStillIsGivenUpAndCanBeRepeated) {
@@ -65,6 +68,12 @@ TEST_F(ResourceSystemTest, ADownloadThatStandsStillIsGivenUpAndCanBeRepeated) {
     ResourceSystem::Instance()->_DownloadTimeout = 2;
     EXPECT_EQ(Download("chapter.txt"), "complete") << "the old version is here";
     stalls = false;
+    for (int run = 0; run < 2; run++) {
+        play.Kill();
+        Content::Open("1");
+        EXPECT_EQ(Download("chapter.txt"), "complete");
+    }
+    EXPECT_FALSE(hasProgress) << "nothing was missing";
 }
 
 TEST_F(ResourceSystemTest, ACatalogueThatComesSlowlyIsWaitedFor) {

@@ -52,7 +52,7 @@ bool GlobalData::InitGameDetails(const std::string& json) {
     for (GameChapterData& chapter : details->chapters) {
         const std::string who = fmt::format("Chapter {} of {}", chapter.index, details->id);
         chapter.description = Resolved(chapter.description, "description", who + ", description");
-        chapter.nameId = BracketedTextId(chapter.name).value_or(-1);
+        chapter.writtenName = chapter.name;
         chapter.name = Resolved(chapter.name, std::to_string(chapter.index), who + ", name");
         chapter.story = Resolved(chapter.story, chapter.story, who + ", story");
     }

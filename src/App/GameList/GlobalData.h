@@ -37,7 +37,7 @@ struct GameDetailData {
         std::string FIELD(walkthru);
         int FIELD(walkthruCost);
         std::string FIELD(mainCharacter);
-        int nameId = -1; // the text id, if the name has one
+        std::string writtenName; // the name as its file gives it, for all languages
 
         bool HasScene(int scene) const {
             return scene >= 0 && scene < std::ssize(chapterAddress) && scene < std::ssize(addressableLabel);

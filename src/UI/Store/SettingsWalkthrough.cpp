@@ -16,11 +16,15 @@ static int Stars() { return EconomyManager::Instance()->Stars(); }
 
 // The record holds the chapter's name, in whichever language the player had chosen then.
 static bool IsBought(const GameChapterData& chapter) {
+    Ref<LocalizationTable> table = LocalizationTable::Instance();
     auto isStored = [](const std::string& name) { return UserGameData::Instance()->IsChapterWalkthroughUnlocked(name); };
+    auto isStoredIn = [&](const LocalizationSettings::LangugeSetting& language) {
+        return isStored(CarriedText(chapter.writtenName, language._LanguageCode).value_or(chapter.name));
+    };
     if (UserGameData::Instance()->pProgression().chapterWaklkthroughData.empty())
         return false;
-    return isStored(chapter.name) ||
-           std::ranges::any_of(LocalizationTable::Instance()->GetInAllLanguages(chapter.nameId), isStored);
+    return std::ranges::any_of(table->pLocaleSettings().AvailableLanguages, isStoredIn) ||
+           std::ranges::any_of(table->GetInAllLanguages(BracketedTextId(chapter.writtenName).value_or(-1)), isStored);
 }
 
 static int PriceOf(const GameChapterData& chapter) { return IsBought(chapter) ? 0 : chapter.walkthruCost; }

@@ -212,11 +212,15 @@ TEST_F(StoreTest, APriceOfSixDigitsStaysOnOneLine) {
 }
 
 TEST_F(StoreTest, AChaptersNameStoredInAnotherLanguageStillCounts) {
-    SetLanguage("ru");
-    UserGameData::Instance()->UnlockChapterWalkthroughFeature(GlobalData::Instance()->currentGameDetails.chapters[0].name, 0);
-    SetLanguage("de");
-    ShowWalkthroughOffer();
-    play.RunStep("expect Price/Count _Text 0");
+    for (std::string name : {"[10001]", "Cellar |de| Keller |ru| Подвал"}) {
+        File("games/KH/details.json",
+             R"({"chapters": [{"name": ")" + name + R"(", "description": "[100]", "story": "[100]", "walkthruCost": 9}]})");
+        SetLanguage("ru");
+        UserGameData::Instance()->UnlockChapterWalkthroughFeature(GlobalData::Instance()->currentGameDetails.chapters[0].name, 0);
+        SetLanguage("de");
+        ShowWalkthroughOffer();
+        play.RunStep("expect Price/Count _Text 0");
+    }
 }
 
 } // namespace

@@ -93,12 +93,12 @@ void AdsManager::OnLoaded() {
 void AdsManager::OnFailed(const std::string& why) {
     LogWarning("No rewarded ad: {}", why);
     mLoadingRewarded = false;
-    WaitingScreen::Instance()->Hide();
     OnRewardedAdFailedToLoad.Raise();
     Post(key_AD_RewardedLoadFailed);
 }
 
 void AdsManager::OnFailedToShow(const std::string& why) {
+    WaitingScreen::Instance()->Hide();
     OnFailed(why);
     RequestRewardedAd();
     RewardedAdFailedToShow.Raise();

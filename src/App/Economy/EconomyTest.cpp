@@ -3,6 +3,7 @@
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/DailyRewardTimer.h"
 #include "App/GameList/GlobalData.h"
+#include "App/Loading/WaitingScreen.h"
 #include "App/Localization/LocalizationTable.h"
 #include "App/Screens/UISystem.h"
 #include "Harness/App/PlayerTest.h"
@@ -343,9 +344,11 @@ TEST_F(EconomyTest, OnlyAVideoThatWasWatchedToItsEndPays) {
 TEST_F(EconomyTest, AfterAFailedLoadTheNextAskLoadsOneVideo) {
     Ref<AdsManager> ads = AdsManager::Instance();
     Network().Fail("ad load");
+    WaitingScreen::Instance()->Show(); // for something else, such as a menu that loads
     ads->Initialize();
     play.Wait(3);
     play.ExpectMessage("104");
+    EXPECT_TRUE(WaitingScreen::Instance()->IsActive());
     Network().Mend();
     EXPECT_FALSE(ads->ShowRewardedAd());
     EXPECT_FALSE(ads->ShowRewardedAd());

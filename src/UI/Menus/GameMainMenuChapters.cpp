@@ -45,11 +45,10 @@ Routine GameMainMenuUI::BuildChapterList() {
     while (!MainApp::Instance()->versionMatch)
         co_await NextFrame();
     Ref<WaitingScreen> spinner = WaitingScreen::Instance();
+    spinner->Show(); // already in the menu's first frame, which has no chapters yet
     AtTheEnd hide([spinner] { SetShown(spinner, false); });
-    do {
-        spinner->Show();      // already in the menu's first frame, and again if an ad that fails to load has hidden it
-        co_await NextFrame(); // chapters that an older app has recorded come over first
-    } while (!UserGameData::Instance()->pUserDataReady());
+    co_await NextFrame(); // chapters that an older app has recorded come over first
+    co_await Until([] { return UserGameData::Instance()->pUserDataReady(); });
     std::string details = co_await TextOrNothing(_ChapterDataAddress);
     if (!GlobalData::Instance()->InitGameDetails(details)) {
         Ref<NetworkErrorHandler> errors = NetworkErrorHandler::Instance();

@@ -216,13 +216,6 @@ TEST_F(MainMenuTest, SwitchesOfLanguageDuringABuildLeaveOneList) {
     EXPECT_EQ(world.FindComponent<Flow::Flowchart>()->Get<std::string>("heard"), "de");
 }
 
-TEST_F(MainMenuTest, ItsSpinnerStaysWhenAnAdFailsToLoad) {
-    Network().SetDelay(1);
-    Enter();
-    WaitingScreen::Instance()->Hide(); // as the ads do then
-    play.RunText("wait 0.1\nexpect WaitingScreen active");
-}
-
 TEST_F(MainMenuTest, WithoutTheBackendTheDevicesProgressServes) {
     Played(GameMode::KH, 1, {0});
     Network().Fail("GetUserData", 0);

@@ -1,4 +1,3 @@
-#include "App/Loading/WaitingScreen.h"
 #include "App/Screens/UISystem.h"
 #include "UI/Chapter/StageTest.h"
 
@@ -129,14 +128,6 @@ TEST_F(ChapterEndTest, TheRewardIsGrantedOnce) {
         EXPECT_EQ(StoredRewards(), R"({"gameTitleIDs":["BX"]})");
         Preferences::Current().Delete("gameCompletedReward");
     }
-}
-
-TEST_F(ChapterEndTest, ItsSpinnerStaysWhenAnAdFailsToLoad) {
-    Enter("BX/7");
-    Network().SetDelay(1);
-    play.RunText("call Chapter OnChapterComplete\nwait 0.5");
-    WaitingScreen::Instance()->Hide(); // as the ads do then
-    play.RunText("wait 0.1\nexpect WaitingScreen active\nuntil Reward/Stars active");
 }
 
 TEST_F(ChapterEndTest, AnUnreadableRecordGrantsNothingAndNoStarsArePromised) {

@@ -55,10 +55,7 @@ void GameUnlockManager::CheckForGameUnlockedAndSetPanelText(const LocaleString& 
 void GameUnlockManager::ShowUIOnChapterComplete() {
     WaitingScreen::Instance()->Show();
     Schedule([this]() -> Routine { // this may stand below what is still hidden
-        co_await Until([] {
-            WaitingScreen::Instance()->Show(); // again if an ad that fails to load has hidden it
-            return !Player().IsDecidingReward();
-        });
+        co_await Until([] { return !Player().IsDecidingReward(); });
         ChoosePanel();
     });
 }

@@ -16,15 +16,14 @@ static int Stars() { return EconomyManager::Instance()->Stars(); }
 
 // The record holds the chapter's name, in whichever language the player had chosen then.
 static bool IsBought(const GameChapterData& chapter) {
-    Ref<LocalizationTable> table = LocalizationTable::Instance();
-    auto isStored = [](const std::string& name) { return UserGameData::Instance()->IsChapterWalkthroughUnlocked(name); };
-    auto isStoredIn = [&](const LocalizationSettings::LangugeSetting& language) {
-        return isStored(CarriedText(chapter.writtenName, language._LanguageCode).value_or(chapter.name));
-    };
     if (UserGameData::Instance()->pProgression().chapterWaklkthroughData.empty())
         return false;
-    return std::ranges::any_of(table->pLocaleSettings().AvailableLanguages, isStoredIn) ||
-           std::ranges::any_of(table->GetInAllLanguages(BracketedTextId(chapter.writtenName).value_or(-1)), isStored);
+    Ref<LocalizationTable> table = LocalizationTable::Instance();
+    std::vector<std::string> names = table->GetInAllLanguages(BracketedTextId(chapter.writtenName).value_or(-1));
+    for (const auto& language : table->pLocaleSettings().AvailableLanguages)
+        names.push_back(CarriedText(chapter.writtenName, language._LanguageCode).value_or(chapter.name));
+    return std::ranges::any_of(
+        names, [](const std::string& name) { return UserGameData::Instance()->IsChapterWalkthroughUnlocked(name); });
 }
 
 static int PriceOf(const GameChapterData& chapter) { return IsBought(chapter) ? 0 : chapter.walkthruCost; }

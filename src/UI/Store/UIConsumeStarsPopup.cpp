@@ -95,8 +95,6 @@ void UIConsumeStarsPopup::LogNotEnoughStarsPopupShownEvent(EventName event, cons
     AnalyticsManager::LogOfChapter(event, UserGameData::Instance()->mSelectedChapterIndex, {{"Reason", reason}});
 }
 
-// The store hides the loading screen when it opens. But it may be open already, below the popup: on a slow connection, the player
-// can ask for both before one of them comes up.
 static Task<> OpenStore(int screenId) {
     LoadingScreen::Instance()->Show(LoadingScreen::LoadingType::Main, true);
     try {

@@ -4,7 +4,6 @@
 #include "App/Base/GameMessageKeys.h"
 #include "App/Economy/AdsManager.h"
 #include "App/Economy/DailyRewardTimer.h"
-#include "App/Loading/LoadingScreen.h"
 #include "App/MainApp/MainApp.h"
 #include "App/Screens/AspectRatio.h"
 #include "App/Screens/UISystem.h"
@@ -37,10 +36,7 @@ void UIStore::Enabled() {
     SilenceGame(this);
 }
 
-// The black cover is there for the store. Any other belongs to a load that the player has started while the store was on its way.
 void UIStore::OnPush() {
-    if (Ref<LoadingScreen> cover = LoadingScreen::Instance(); cover->blackOverlayBG->IsActive())
-        cover->Hide();
     mOpeningBalance = Stars();
     collectRewardPopup->SetActive(false);
     ShowDailyReward(DailyRewardTimer::Instance()->pIsRewardReady());

@@ -381,6 +381,11 @@ void TutorialHandler::LetTheHintLead(TutorialIO object) {
 
 // ---- In the guided puzzle ----
 
+void TutorialHandler::DisableButtonsForPuzzle() {
+    mLocks.SetPuzzleButtons(false, mRules.puzzleStoreStaysLive);
+    PuzzleBar()->puzzleSettingsButton->SetInteractable(false); // the hand would be gone when they close
+}
+
 void TutorialHandler::DisablePuzzleButtonInteraction() { PuzzleBar()->puzzleHintButton->SetInteractable(false); }
 
 void TutorialHandler::ShowStoreTutorial(bool ForPuzzle) {

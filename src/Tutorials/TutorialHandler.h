@@ -84,7 +84,7 @@ public:
     virtual void OnGameHintButtonClick() {}
 
     // ---- What the guided puzzle calls, while GameScene::_TutorialMode is on ----
-    void DisableButtonsForPuzzle() { mLocks.SetPuzzleButtons(false, mRules.puzzleStoreStaysLive); }
+    void DisableButtonsForPuzzle();
     void DisablePuzzleButtonInteraction();         // only the hint's
     void ShowStoreTutorial(bool ForPuzzle = true); // at the puzzle bar's plus, or else at the scene's
     void ShowPuzleHintTutorial();                  // in the puzzle, both post key_IsTutorialTimerRunning with false

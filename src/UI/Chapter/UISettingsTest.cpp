@@ -1,3 +1,4 @@
+#include "App/GameList/GlobalData.h"
 #include "App/Sound/VelloSoundManager.h"
 #include "Chapter/Scene/GameScene.h"
 #include "UI/Chapter/StageTest.h"
@@ -60,4 +61,12 @@ TEST_F(ChapterSettingsTest, LeavingKeepsWhatWasSolvedAndRestartingDoesNot) {
         EXPECT_EQ(GameScene::Instance()->WasMiniGameCompleted(tab), isKept);
     }
     EXPECT_TRUE(play.TakeMessage("9 1"));
+}
+
+TEST_F(ChapterSettingsTest, TheStoryDoesNotGoOnWhileTheMenuLoads) {
+    Enter("KH/1");
+    Open();
+    GlobalData::Instance()->GameListReady = false; // the menu lets the player wait
+    Run("Onwards");                                // its next scene doesn't exist, which would be an error
+    play.RunText("tap Tabs/Restart Pages/Restart/Confirm\nwait 4");
 }

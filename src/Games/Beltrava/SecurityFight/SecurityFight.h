@@ -11,7 +11,7 @@ namespace com::quarrow::bx::SecurityFightingMiniGame {
 
 inline constexpr int cFullPower = 5; // punches that charge an uppercut
 
-class SecurityFightingMiniGameManager : public Puzzle {
+class SecurityFightingMiniGameManager : public Puzzle, public TwoThumbs { // all its buttons are for two thumbs
 public:
     std::string FIELD(puzzzleid);
     int FIELD(_Level);

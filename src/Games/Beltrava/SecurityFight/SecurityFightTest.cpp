@@ -44,4 +44,13 @@ TEST_F(SecurityFightTest, ThePanelCanLieOnACanvas) {
     EXPECT_EQ(panel->Size(), Vec2(500, 60));
 }
 
+TEST_F(SecurityFightTest, OneThumbBlocksWhileTheOtherStillLiesOnAFist) {
+    play.RunText("puzzle Bareilly-SecurityFightingMiniGame with _Level 1\npress LeftFist");
+    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        Pointer::Current().Feed(phase, Play::Place("Block").OnScreen(true), 1);
+        play.Wait(0.1);
+    }
+    play.RunText("release\nuntil Block/Fill _FillAmount < 0.5 within 2");
+}
+
 } // namespace com::quarrow::bx::SecurityFightingMiniGame

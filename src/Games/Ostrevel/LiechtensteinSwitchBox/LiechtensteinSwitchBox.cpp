@@ -71,8 +71,10 @@ void LiechtensteinPuzzleManager::LayOut() {
     StartGlow();
 }
 
-// Half a sequence is no use, so the next opening shows it from its beginning.
+// Half a sequence is no use, so the next opening shows it from its beginning. What follows the last one is shown to its end.
 void LiechtensteinPuzzleManager::Closed() {
+    if (IsSolved())
+        return;
     mShow.Stop();
     mFailure.Stop();
     for (const Ref<Object>& needle : needleObjects)

@@ -58,7 +58,7 @@ std::optional<Routine> Coin::StepTowards(Vec2 finger) {
         return next && (next != mCameFrom || aheadOf(next).Length() < cReach);
     };
     SwipeDirection way = WayOfPull(aheadOf(currentNode), cReach, isOpen);
-    if (way == SwipeDirection::None || !Game()->TakesInput())
+    if (way == SwipeDirection::None || Game()->IsBusy() || Game()->IsSolved()) // it goes on after a close
         return {};
     return Game()->Step(currentNode->neighbors[way]);
 }
